@@ -1,0 +1,7 @@
+import type { Controllers } from '../backend.ts';
+import { account } from './account.ts';
+
+/** Each file holds the controllers of one feature. */
+export const controllers: Controllers = {
+  ...account,
+};

@@ -1,0 +1,24 @@
+import type { Plugin } from 'vite';
+import { Backend } from './backend.ts';
+
+/** Serves the stand-in backend under /api, beside the client. */
+export function backendPlugin(backend = new Backend()): Plugin {
+  const announce = () => {
+    const accounts = backend.data.people.filter(({ LoginName }) => LoginName);
+    console.log('\n  示例账号：');
+    for (const { LoginName, Password, RealName, Position } of accounts) {
+      console.log(`    ${LoginName.padEnd(14)} ${Password.padEnd(12)} ${RealName}  ${Position}`);
+    }
+    console.log('');
+  };
+  return {
+    name: 'stand-in-backend',
+    configureServer(server) {
+      server.middlewares.use('/api', backend.handle);
+      server.httpServer?.once('listening', () => setTimeout(announce, 300));
+    },
+    configurePreviewServer(server) {
+      server.middlewares.use('/api', backend.handle);
+    },
+  };
+}

@@ -1,0 +1,176 @@
+import { isMap } from 'immutable';
+import { Component, type ComponentType, createElement, type ReactNode } from 'react';
+import { type History, history, type Location, type To } from './history';
+import { authProvider } from './http/authProvider';
+import type { Action, ModelState } from './models';
+import type { PageWrap } from './PageWrap';
+import type { Match } from './routing';
+import { showFailure, type ToastOperations, toast } from './toast';
+import { resolveImageUrl } from './utils/addresses';
+import { type ClassValue, classnames } from './utils/classnames';
+import { isSame } from './utils/isSame';
+import { classOperations, type WidgetProps } from './WidgetBase';
+
+/** What a component sends to a model: with it, an effect can report without knowing the page. */
+export interface DispatchedAction<D = any> extends Action, ToastOperations {
+  data: D;
+  /** Shows what a failure says, for a second. */
+  error(failure: unknown, onClose?: (() => void) | null, mask?: boolean): void;
+}
+
+export interface ComponentProps<S extends object = any> extends WidgetProps {
+  state?: ModelState<S>;
+  dispatch?: (action: Action) => Promise<any>;
+  history?: History;
+  location?: Location;
+  match?: Match;
+  /** The layer of the page that the component stands in. */
+  wrap?: PageWrap;
+  children?: ReactNode;
+}
+
+const routeProperties = new Set(['dispatch', 'history', 'match', 'location', 'state']);
+
+/** The base of pages and of components that talk to a model. `S` is the model's state, `O` the component's own. */
+export class ComponentBase<S extends object = any, P = {}, O = any> extends Component<
+  P & ComponentProps<S>,
+  O
+> {
+  static defaultProps: object = { classPrefix: 'view' };
+  /** The model that a page is bound to. */
+  static namespace?: string;
+
+  namespace?: string = (this.constructor as typeof ComponentBase).namespace;
+
+  constructor(props: P & ComponentProps<S>) {
+    super(props);
+    this.state = this.getInitState(props) as O;
+  }
+
+  getInitState(props: P & ComponentProps<S>): Partial<O> | undefined {
+    return (isMap(props.state) ? {} : (props.state ?? {})) as Partial<O>;
+  }
+
+  override shouldComponentUpdate(next: Readonly<P & ComponentProps<S>>, nextState: Readonly<O>): boolean {
+    if (!isSame(next.state, this.props.state) || !isSame(nextState, this.state)) return true;
+    const names = new Set([...Object.keys(next), ...Object.keys(this.props)]) as Set<keyof typeof next>;
+    return [...names].some(
+      name => !routeProperties.has(name as string) && !isSame(next[name], this.props[name]),
+    );
+  }
+
+  /** Sends an action to the component's model, or to the one named before a "/"; answers what its effect returns. */
+  dispatch<R = any>(type: string | Action, data?: unknown): Promise<R> {
+    const action = typeof type === 'string' ? { type } : type;
+    if (!action.type.includes('/') && !this.namespace) {
+      throw new Error('必须通过属性 namespace 设置页面所属命名空间。');
+    }
+    const fullType = action.type.includes('/') ? action.type : `${this.namespace}/${action.type}`;
+    return this.props.dispatch!({
+      ...this.toastOperations,
+      ...action,
+      ...(data !== undefined && { data }),
+      type: fullType,
+    });
+  }
+
+  /** What an effect wants to follow a toast leads to another page: it waits for the toast, and for a user who is still here. */
+  private toastOperations = (() => {
+    const guarded =
+      (show: ToastOperations['show']): ToastOperations['show'] =>
+      (text, seconds, onClose, mask) =>
+        show(text, seconds, onClose && (() => this.isOnTop() && onClose()), mask);
+    return {
+      success: guarded(toast.success),
+      fail: guarded(toast.fail),
+      info: guarded(toast.info),
+      loading: guarded(toast.loading),
+      offline: guarded(toast.offline),
+      show: guarded(toast.show),
+      hide: toast.hide,
+      error: (failure: unknown, onClose?: (() => void) | null, mask?: boolean) =>
+        showFailure(failure, onClose && (() => this.isOnTop() && onClose()), mask),
+    };
+  })();
+
+  /** Whether the user still sees the page that this component belongs to. */
+  isOnTop(): boolean {
+    return this.props.wrap?.isOnTop() ?? true;
+  }
+
+  getSearchParams({ location, match }: ComponentProps = this.props): URLSearchParams | undefined {
+    if (!location || !match) return undefined;
+    return (match.searchParams ??= new URLSearchParams(location.search));
+  }
+
+  getSearchParam(name: string, props?: ComponentProps): string | undefined {
+    return this.getSearchParams(props)?.get(name) ?? undefined;
+  }
+
+  /** Renders another page inside this one; it navigates and goes back in this page's layer. */
+  renderEmbeddedView(View: ComponentType<any>, props?: object, ...children: ReactNode[]): ReactNode {
+    const { history, location, match, wrap } = this.props;
+    return createElement(View, { history, location, match, wrap, ...props }, ...children);
+  }
+
+  transformUrl(address?: string | null, fallback?: string | null) {
+    return resolveImageUrl(address, fallback);
+  }
+
+  goBack(animated?: boolean): void {
+    this.props.wrap?.goBack(animated);
+  }
+
+  goTo(path: To, state?: unknown): void {
+    this.__goTo(this.resolveRoutePath(path), state);
+  }
+
+  jump(path: To, state?: unknown): void {
+    this.__jump(this.resolveRoutePath(path), state);
+  }
+
+  __goTo(path: To, state?: unknown): void {
+    (this.props.history ?? history).push(path, state);
+  }
+
+  __jump(path: To, state?: unknown): void {
+    (this.props.history ?? history).replace(path, state);
+  }
+
+  resolveRoutePath<T extends To>(path: T): T {
+    if (typeof path !== 'string') {
+      if (path.pathname) path.pathname = this.resolveRoutePath(path.pathname);
+      return path;
+    }
+    if (!path || /^[/\\]/.test(path)) return path;
+    const query = path.search(/[?#]/);
+    const [name, rest] = query < 0 ? [path, ''] : [path.slice(0, query), path.slice(query)];
+    const segments: string[] = [];
+    for (const segment of `${this.props.match?.url ?? history.location.pathname}/${name}`.split('/')) {
+      if (segment === '..') segments.pop();
+      else if (segment && segment !== '.') segments.push(segment);
+    }
+    return `/${segments.join('/')}${rest}` as T;
+  }
+
+  setClassNS(prefix?: string): string {
+    return classOperations.setClassNS(this.props, prefix);
+  }
+
+  getClassSet(withoutPrefix?: boolean): Record<string, boolean> {
+    return classOperations.getClassSet(this.props, withoutPrefix);
+  }
+
+  prefixClass(name: string): string {
+    return `${this.setClassNS()}-${name}`;
+  }
+
+  classnames(...values: ClassValue[]): string {
+    return classnames(...values);
+  }
+
+  /** Whether somebody is signed in, as far as the device knows. */
+  isAuth(): boolean {
+    return authProvider.isSignedIn();
+  }
+}

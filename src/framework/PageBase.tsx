@@ -1,0 +1,205 @@
+import { isMap } from 'immutable';
+import type { ReactNode } from 'react';
+import { ComponentBase, type ComponentProps } from './ComponentBase';
+import { Container } from './components/Container';
+import { LoadingSpinner } from './components/LoadingSpinner';
+import { NavBar } from './components/NavBar';
+import { config } from './config';
+import { PageContext, type PageContextValue } from './PageContext';
+import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
+
+export interface PageProps {
+  showheader?: boolean;
+  showloading?: boolean;
+  scrollable?: boolean;
+  canBack?: boolean;
+  bodyClass?: string;
+}
+
+/** The base of every routed page: header, scrolling body, footer and loading layer, and the page's plugins. */
+export class PageBase<S extends object = any, P = {}, O = any> extends ComponentBase<S, P & PageProps, O> {
+  static override defaultProps: object = { classPrefix: 'view' };
+
+  headerContent: ReactNode = '';
+  bodyClass?: string;
+  showheader = true;
+  /** Shows the header whatever the settings say. */
+  showheaderUnconstrained = false;
+  showloadingContent: ReactNode = '加载中...';
+  showloading = true;
+  scrollable = true;
+  /** Offers "back" even on a root layer. */
+  canBack = false;
+  plugins = new PluginRegistry();
+  /** The page's body, in which it scrolls. */
+  scroll?: HTMLElement;
+  private pendingLoad?: (plugin: PagePlugin) => unknown;
+
+  /** What the components in the page can ask of it. A page that offers more extends it. */
+  protected pageContext: PageContextValue = {
+    registerPlugins: plugin => this.registerPlugins(plugin),
+    removePlugins: plugin => this.removePlugins(plugin),
+    goBack: () => this.goBack(),
+    goTo: (path, state) => this.goTo(path, state),
+  };
+
+  get canGoBack(): boolean {
+    const { canBack, wrap } = this.props as PageProps & ComponentProps;
+    return !!canBack || this.canBack || (!!wrap && !wrap.isRoot);
+  }
+
+  renderHeader(title?: ReactNode): ReactNode {
+    const isWanted = this.showheader && this.props.showheader !== false && config.client.showheader !== false;
+    if (!isWanted && !this.showheaderUnconstrained) return null;
+    return (
+      <NavBar
+        back={this.renderBack()}
+        left={this.renderHeaderLeft()}
+        right={this.renderHeaderRight()}
+        onBack={this.canGoBack ? () => this.goBack() : undefined}
+      >
+        {this.renderHeaderContent(title)}
+      </NavBar>
+    );
+  }
+
+  /** Whether the back icon shows. */
+  renderBack(): boolean {
+    return this.canGoBack;
+  }
+
+  renderHeaderLeft(): ReactNode {
+    return null;
+  }
+
+  renderHeaderRight(): ReactNode {
+    return null;
+  }
+
+  renderHeaderContent(title?: ReactNode): ReactNode {
+    return title ?? this.headerContent ?? '';
+  }
+
+  /** Shown between header and body, outside the scrolling area. */
+  renderHeadBody(): ReactNode {
+    return null;
+  }
+
+  renderBody(): ReactNode {
+    return '未加载数据！';
+  }
+
+  /** Shown under the body, outside the scrolling area. */
+  renderFooter(): ReactNode {
+    return null;
+  }
+
+  renderLoading(force?: boolean): ReactNode {
+    if (!force && !this.isLoading()) return null;
+    return <LoadingSpinner content={this.showloadingContent} showback={this.canGoBack} />;
+  }
+
+  private isLoading(): boolean {
+    const { state, showloading } = this.props as PageProps & ComponentProps;
+    if (!this.showloading || showloading === false) return false;
+    if (!state || !this.state) return true;
+    const shared = isMap(state) ? { show: state.get('showloading'), is: state.get('isLoading') } : undefined;
+    const { showloading: show, isLoading: is } = state as any;
+    const { show: isShown, is: isBusy } = shared ?? { show, is };
+    const own = this.state as { showloading?: boolean; isLoading?: boolean };
+    return (isShown !== false && isBusy !== false) || (own.showloading !== false && own.isLoading === true);
+  }
+
+  refScroll = (element: HTMLElement | null): void => {
+    this.scroll = element ?? undefined;
+  };
+
+  override render(): ReactNode {
+    const { scrollable, bodyClass, classPrefix } = this.props as PageProps & ComponentProps;
+    const isScrollable = this.scrollable && scrollable !== false;
+    return (
+      <PageContext value={this.pageContext}>
+        <Container direction="column" fill className={classPrefix}>
+          {this.renderHeader()}
+          {this.renderHeadBody()}
+          <div
+            className={this.classnames(
+              { 'container-scrollable': isScrollable },
+              'container-fill body',
+              bodyClass ?? this.bodyClass,
+            )}
+            ref={this.refScroll}
+          >
+            {this.renderBody()}
+          </div>
+          {this.renderFooter()}
+          {this.renderLoading()}
+        </Container>
+      </PageContext>
+    );
+  }
+
+  /** A plugin that comes after the page has loaded its record still receives the record. */
+  registerPlugins(plugin: PagePlugin): void {
+    this.pendingLoad?.(plugin);
+    this.plugins.register(plugin);
+  }
+
+  removePlugins(plugin: PagePlugin): void {
+    this.plugins.remove(plugin);
+  }
+
+  async loadPlugins(data?: any, ...more: any[]): Promise<unknown[]> {
+    this.pendingLoad = plugin => plugin.load(data, ...more);
+    return Promise.all(this.plugins.map(async plugin => plugin.load(data, ...more)));
+  }
+
+  async loadAttach(data?: any): Promise<unknown[]> {
+    this.pendingLoad = plugin => plugin instanceof AttachPlugin && plugin.load(data);
+    return Promise.all(this.mapAttachPlugins(async plugin => plugin.load(data)));
+  }
+
+  async getPluginsInfo(...args: any[]): Promise<unknown[]> {
+    return Promise.all(this.plugins.map(async plugin => plugin.getInfo(...args)));
+  }
+
+  getAttachInfo(): unknown[] {
+    return this.mapAttachPlugins(plugin => plugin.getInfo());
+  }
+
+  attachIsInProgress(): boolean {
+    return this.filterAttachPlugins().some(plugin => plugin.isInProgress);
+  }
+
+  async savePlugins(data?: any, ...more: any[]): Promise<unknown[]> {
+    return Promise.all(this.plugins.map(async plugin => plugin.save(data, ...more)));
+  }
+
+  async saveAttach(data?: any): Promise<void> {
+    await Promise.all(this.mapAttachPlugins(async plugin => plugin.save(data)));
+  }
+
+  eachPlugins(visit: (plugin: PagePlugin) => void): void {
+    this.plugins.each(visit);
+  }
+
+  mapPlugins<R>(transform: (plugin: PagePlugin) => R): R[] {
+    return this.plugins.map(transform);
+  }
+
+  filterPlugins(test: (plugin: PagePlugin) => boolean): PagePlugin[] {
+    return this.plugins.filter(test);
+  }
+
+  eachAttachPlugins(visit: (plugin: AttachPlugin) => void): void {
+    this.filterAttachPlugins().forEach(visit);
+  }
+
+  mapAttachPlugins<R>(transform: (plugin: AttachPlugin) => R): R[] {
+    return this.filterAttachPlugins().map(transform);
+  }
+
+  filterAttachPlugins(): AttachPlugin[] {
+    return this.plugins.filter(plugin => plugin instanceof AttachPlugin);
+  }
+}

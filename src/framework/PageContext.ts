@@ -1,0 +1,14 @@
+import { createContext } from 'react';
+import type { To } from './history';
+import type { PagePlugin } from './plugins';
+
+/** What a page offers to the components in it. */
+export interface PageContextValue {
+  registerPlugins?(plugin: PagePlugin): void;
+  removePlugins?(plugin: PagePlugin): void;
+  goBack?(): void;
+  goTo?(path: To, state?: unknown): void;
+  [more: string]: any;
+}
+
+export const PageContext = createContext<PageContextValue>({});

@@ -1,0 +1,205 @@
+import { Component, type CSSProperties, createContext } from 'react';
+import { goBackInHistory, type History, type Location } from './history';
+import type { Match, PageComponent } from './routing';
+import { device } from './utils/device';
+import './PageWrap.css';
+
+interface PageWrapProps {
+  component: PageComponent;
+  root?: boolean;
+  onTouch?: boolean;
+  match: Match;
+  location: Location;
+  history: History;
+}
+
+/** The element of the page's layer, for popups: they stand beside the page, so that touches in them don't drag it. */
+export const LayerContext = createContext<() => HTMLElement>(() => document.body);
+
+const isAndroid = device.versions.android;
+const classes = isAndroid
+  ? {
+      entering: 'android animated faster zoomIn',
+      shown: 'android',
+      leaving: 'android animated faster zoomOut',
+    }
+  : {
+      entering: 'ios animated faster slideInRight',
+      shown: 'ios page-show',
+      leaving: 'ios animated faster slideOutRight',
+    };
+const animation = 300;
+const stall = 500;
+
+interface Point {
+  x: number;
+  y: number;
+  time: number;
+}
+
+const pointOf = ({ changedTouches: [{ pageX, pageY }] }: TouchEvent): Point => ({
+  x: pageX,
+  y: pageY,
+  time: Date.now(),
+});
+
+/** The layer around one page: its transitions, and on iOS the swipe back from the left edge. */
+export class PageWrap extends Component<
+  PageWrapProps,
+  { slideClass: string; isMoved: boolean; styles?: CSSProperties }
+> {
+  /** A path of a single segment has nothing to go back to. */
+  isRoot = this.props.root || !/\w\//.test(this.props.match.path);
+  freeze = false;
+  private isLeaving = false;
+  private layer!: HTMLElement;
+  private page!: HTMLElement;
+  private start?: Point;
+  private isDragged = false;
+  private err = false;
+  private stallTimer?: ReturnType<typeof setTimeout>;
+
+  override state = {
+    slideClass: classes.entering,
+    isMoved: true,
+    styles: isAndroid || this.isRoot ? undefined : { transform: 'translate3d(100%, 0, 0)' },
+  };
+
+  override componentDidMount(): void {
+    Object.assign(window, { iOSEnterForeground: this.cancelAnimate });
+    this.setState({ styles: undefined });
+    setTimeout(
+      () => !this.isLeaving && this.setState({ slideClass: classes.shown, isMoved: false }),
+      animation,
+    );
+    if (isAndroid || this.isRoot || this.props.onTouch === false) return;
+    this.page.addEventListener('touchstart', this.touchStart, { passive: true });
+    this.page.addEventListener('touchmove', this.touchMove, { passive: false });
+    this.page.addEventListener('touchend', this.touchEnd);
+    this.page.addEventListener('touchcancel', this.touchEnd);
+  }
+
+  override componentWillUnmount(): void {
+    clearTimeout(this.stallTimer);
+    this.getPreviousElement()?.removeAttribute('style');
+  }
+
+  isOnTop(): boolean {
+    return !this.isLeaving && document.getElementById('root')?.lastElementChild === this.layer;
+  }
+
+  /** Closes the page with its animation, or at once when given false. */
+  goBack = (animated?: boolean): void => {
+    if (this.freeze || this.isLeaving) return;
+    if (animated === false) {
+      this.__goBack();
+      return;
+    }
+    this.isLeaving = true;
+    this.setState({ isMoved: true, slideClass: this.isRoot ? classes.shown : classes.leaving });
+    setTimeout(this.__goBack, animation);
+  };
+
+  __goBack = (): void => {
+    goBackInHistory();
+    // A page that is still matched, after a change of its query for one, comes back into view.
+    setTimeout(() => {
+      this.isLeaving = false;
+      this.settle();
+      this.setState({ slideClass: classes.shown, isMoved: false });
+    }, animation);
+  };
+
+  handleFreeze = (freeze: boolean): void => {
+    this.freeze = freeze;
+  };
+
+  cancelAnimate = (): void => {
+    for (const page of document.querySelectorAll('#root > .container-pages > .container-page'))
+      page.removeAttribute('style');
+  };
+
+  /** The page under the top one. */
+  getPreviousElement(): HTMLElement | undefined {
+    const layers = document.querySelectorAll<HTMLElement>('#root > .container-pages > .container-page');
+    return layers[layers.length - 2];
+  }
+
+  private touchStart = (event: TouchEvent): void => {
+    this.start = pointOf(event);
+    this.err = false;
+    this.isDragged = this.start.x < 0.1 * window.innerWidth;
+    if (this.isDragged) this.setState({ isMoved: true });
+  };
+
+  private touchMove = (event: TouchEvent): void => {
+    clearTimeout(this.stallTimer);
+    if (!this.start || !this.isDragged || this.freeze || this.err) return;
+    const { x, y } = pointOf(event);
+    const distance = x - this.start.x;
+    if (distance <= Math.abs(y - this.start.y)) return;
+    if (event.cancelable) event.preventDefault();
+    this.page.classList.add('page-wrap');
+    this.page.style.transition = 'none';
+    this.page.style.transform = `translate3d(${Math.min(distance, window.innerWidth)}px, 0, 0)`;
+    const below = this.getPreviousElement();
+    if (below)
+      Object.assign(below.style, { transition: 'none', transform: `translate3d(${0.1 * x - 40}px, 0, 0)` });
+    this.stallTimer = setTimeout(() => {
+      this.err = true;
+      this.settle();
+    }, stall);
+  };
+
+  private touchEnd = (event: TouchEvent): void => {
+    clearTimeout(this.stallTimer);
+    const { start } = this;
+    this.start = undefined;
+    if (!start || !this.isDragged) return;
+    this.isDragged = false;
+    const end = pointOf(event);
+    const distance = end.x - start.x;
+    const time = end.time - start.time;
+    const isSwipe = !this.err && !this.freeze && !this.isLeaving && distance > Math.abs(end.y - start.y);
+    const isFlick = time > 10 && time < 100 && distance > window.innerWidth / 20;
+    this.setState({ isMoved: false });
+    if (!isSwipe || !(isFlick || distance > window.innerWidth / 4)) {
+      this.settle();
+      return;
+    }
+    this.isLeaving = true;
+    this.getPreviousElement()?.removeAttribute('style');
+    Object.assign(this.page.style, { transition: 'all .3s', transform: 'translate3d(100%, 0, 0)' });
+    setTimeout(this.__goBack, 200);
+  };
+
+  /** Brings the page and the one under it back to their places. */
+  private settle(): void {
+    this.getPreviousElement()?.removeAttribute('style');
+    if (!this.page?.style.transform) return;
+    this.page.classList.remove('page-wrap');
+    Object.assign(this.page.style, { transition: 'all .3s', transform: '' });
+    setTimeout(() => this.page && Object.assign(this.page.style, { transition: '' }), animation);
+  }
+
+  override render() {
+    const { component: Page, root: _, onTouch: __, ...props } = this.props;
+    const { slideClass, isMoved, styles } = this.state;
+    return (
+      <div className="container-pages" ref={element => void (element && (this.layer = element))}>
+        <div
+          className={`container-page ${this.isRoot ? classes.shown : slideClass}`}
+          style={styles}
+          ref={element => void (element && (this.page = element))}
+        >
+          <LayerContext value={this.getLayer}>
+            <Page {...props} wrap={this} />
+          </LayerContext>
+          {isMoved && <div className="shadow" />}
+        </div>
+      </div>
+    );
+  }
+
+  private getLayer = () => this.layer;
+}

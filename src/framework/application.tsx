@@ -1,0 +1,67 @@
+import { unstableSetRender } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { createRoot, type Root } from 'react-dom/client';
+import { type History, history, routerModel } from './history';
+import type { ModelDefinition, Run } from './models';
+import { Store } from './store';
+
+// Toasts and dialogs of the component kit render outside the page tree, and need telling how on this React.
+unstableSetRender((element, container) => {
+  const host = container as Element & { reactRoot?: Root };
+  host.reactRoot ??= createRoot(host);
+  host.reactRoot.render(element);
+  return async () => {
+    await new Promise(resolve => setTimeout(resolve));
+    host.reactRoot?.unmount();
+    delete host.reactRoot;
+  };
+});
+
+export const store = new Store();
+store.register(routerModel);
+
+type RouteFunction = (tools: { history: History }) => ReactNode;
+const signOutHandlers = new Set<() => void>();
+let routes: RouteFunction = () => null;
+
+export const application = {
+  history,
+
+  model<S extends object>(definition: ModelDefinition<S>): void {
+    if (store.has(definition.namespace))
+      throw new Error(`The model "${definition.namespace}" is registered already.`);
+    store.register(definition);
+  },
+
+  /** Registers a model in place of the one of its namespace, if there is one; the state that is held stays. */
+  replaceModel<S extends object>(definition: ModelDefinition<S>): void {
+    store.register(definition);
+  },
+
+  router(build: RouteFunction): void {
+    routes = build;
+  },
+
+  /** Renders into the first child of the root element; the pages stand beside it as layers. */
+  start(selector: string): void {
+    const root = document.querySelector(selector)!;
+    createRoot(root.firstElementChild ?? root.appendChild(document.createElement('div'))).render(
+      routes({ history }),
+    );
+  },
+
+  /**
+   * Forgets all that belongs to the person who is signed in: the state of every model and what modules hold
+   * outside of it. Effects that are under way can't send or store anything any more, but for `run`.
+   */
+  endSession(run?: Run): void {
+    for (const handler of signOutHandlers) handler();
+    store.endSession(run);
+  },
+};
+
+/** For caches outside the store: `forget` runs at every sign-out. */
+export function onSignOut(forget: () => void): () => void {
+  signOutHandlers.add(forget);
+  return () => signOutHandlers.delete(forget);
+}

@@ -1,0 +1,4 @@
+/** A drawing from the icon set: `import bell from '@tabler/icons/outline/bell.svg?raw'`. */
+export function Glyph({ svg, className = '' }: { svg: string; className?: string }) {
+  return <span className={`icon ${className}`} dangerouslySetInnerHTML={{ __html: svg }} />;
+}

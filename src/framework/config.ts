@@ -1,0 +1,31 @@
+/** The records `server` and `client` stand in `config.js`, beside the start page; a missing field has a default where it is read. */
+export interface ServerConfig {
+  url?: string;
+  imgURL?: string;
+  h5Url?: string;
+  apiVersion?: number | string;
+  auth?: { oauth2Url?: string; anonymousLogin?: boolean; autoLogin?: boolean; autoRefreshToken?: boolean };
+  apiKey?: { apiKey?: string; secret?: string };
+  [field: string]: any;
+}
+
+export interface ClientConfig {
+  showheader?: boolean;
+  showloading?: boolean;
+  http?: { timeout?: number; disableTimeout?: boolean };
+  allowAnonymous?: boolean;
+  logoutRouter?: string;
+  isGray?: boolean;
+  [field: string]: any;
+}
+
+const records = globalThis as { server?: ServerConfig; client?: ClientConfig };
+
+export const config = {
+  get server(): ServerConfig {
+    return records.server ?? {};
+  },
+  get client(): ClientConfig {
+    return records.client ?? {};
+  },
+};

@@ -1,0 +1,95 @@
+import { isMap, Map } from 'immutable';
+import {
+  type ComponentType,
+  createContext,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { store } from './application';
+import type { Action, ModelState, StoreState } from './models';
+import type { StateScope } from './store';
+
+const ScopeContext = createContext<StateScope | undefined>(undefined);
+
+type Selector = (state: StoreState) => any;
+type Merge = (selection: any) => ModelState | undefined;
+
+/** What a page class says about its state. */
+interface PageClass {
+  namespace?: string;
+  /**
+   * Gives each page of the class a state of its own, from its constructor to its unmount: the model's initial state
+   * and the entries named here, which the page before it has stored for it.
+   */
+  ownState?: readonly string[];
+}
+
+const sameEntries = (one: any, other: any): boolean =>
+  one === other ||
+  (!!one &&
+    !!other &&
+    !isMap(one) &&
+    typeof one === 'object' &&
+    typeof other === 'object' &&
+    Object.keys(one).length === Object.keys(other).length &&
+    Object.keys(one).every(key => one[key] === other[key]));
+
+/** Computes the property `state`, which keeps its identity as long as nothing that it shows has changed. */
+function stateReader(selector?: Selector, merge?: Merge) {
+  let selection: any;
+  let state: any;
+  return (all: StoreState) => {
+    const next = selector ? selector(all) : all;
+    if (state !== undefined && sameEntries(next, selection)) return state;
+    selection = next;
+    const merged = merge?.(next);
+    // The other entries of the selection are members of the state, without a change to the stored map.
+    state = merged === undefined ? (next ?? Map()) : Object.assign(Object.create(merged), next);
+    return state;
+  };
+}
+
+/**
+ * Binds a component to the store: it receives `state` and `dispatch`.
+ * Without a selector it reads the entry of its static `namespace`; without that, everything.
+ */
+export function connectPage<P extends object>(Page: ComponentType<P>, selector?: Selector, merge?: Merge) {
+  const { namespace, ownState } = Page as PageClass;
+  const select = selector ?? (namespace ? (state: StoreState) => state[namespace] : undefined);
+
+  function Connected(props: Omit<P, 'state' | 'dispatch'>) {
+    const outer = useContext(ScopeContext);
+    const [page] = useState(() => {
+      const isPartOfPage = !ownState && outer?.namespace === namespace;
+      const scope =
+        namespace && !isPartOfPage ? store.quietly(() => store.openScope(namespace, ownState, outer)) : outer;
+      const page = {
+        scope,
+        isMounted: false,
+        read: stateReader(select, merge),
+        dispatch: (action: Action) =>
+          page.isMounted ? store.dispatch(action, scope) : store.quietly(() => store.dispatch(action, scope)),
+      };
+      return page;
+    });
+    useLayoutEffect(() => {
+      page.isMounted = true;
+    }, [page]);
+    useEffect(
+      () => () => {
+        if (page.scope && page.scope !== outer) store.closeScope(page.scope);
+      },
+      [page],
+    );
+    const state = useSyncExternalStore(store.subscribe, () => page.read(store.getState(page.scope)));
+    return (
+      <ScopeContext value={page.scope}>
+        <Page {...(props as P)} state={state} dispatch={page.dispatch} />
+      </ScopeContext>
+    );
+  }
+  return Object.assign(Connected, { displayName: `connected(${Page.displayName ?? Page.name})` });
+}

@@ -1,0 +1,3 @@
+export const authProvider = {
+  isSignedIn: () => false,
+};

@@ -1,0 +1,77 @@
+import { Map, merge } from 'immutable';
+
+/** A model's state: a shallow persistent map. Plain lists and records in it stay plain. */
+export type ModelState<S extends object = any> = { get<K extends keyof S & string>(key: K): S[K] } & Map<
+  string,
+  any
+>;
+
+/** The newest state of every model, by namespace. */
+export type StoreState = Record<string, ModelState>;
+
+export interface Action {
+  type: string;
+  data?: any;
+  key?: string;
+  /** A list of keys, or a text with the keys joined by ".". */
+  keyPath?: string | readonly string[];
+  callback?: (...results: any[]) => any;
+  [field: string]: any;
+}
+
+export type Reducer<S extends object = any> = (state: ModelState<S>, action: any) => ModelState<S>;
+
+export interface EffectTools {
+  /** Calls a function, a service method as a rule, and answers what it gives. After sign-out it calls nothing any more. */
+  call<A extends unknown[], R>(run: (...args: A) => R, ...args: A): Promise<Awaited<R>>;
+  /** Dispatches an action; a type without "/" goes to the effect's own model. */
+  put(action: Action): Promise<any>;
+  select<R>(selector: (state: StoreState) => R): R;
+  /** Names this run to `application.endSession`, so that the run that signs out can go on. */
+  run: Run;
+}
+
+export type Effect = (action: any, tools: EffectTools) => unknown;
+
+export interface ModelDefinition<S extends object = any> {
+  namespace: string;
+  state: S;
+  reducers: Record<string, Reducer<any>>;
+  effects: Record<string, Effect>;
+  /** Keys whose values outlast a sign-out. */
+  keep?: readonly string[];
+}
+
+/** One run of an effect. */
+export interface Run {
+  session: number;
+}
+
+type Target = Pick<Action, 'key' | 'keyPath'>;
+
+function pathOf({ key, keyPath }: Target): string[] {
+  if (typeof keyPath === 'string') return keyPath.split('.');
+  return keyPath ? [...keyPath] : key === undefined ? [] : [key];
+}
+
+function input(state: ModelState, { data, keyPath }: Action): ModelState {
+  const path = pathOf({ keyPath });
+  if (path.length === 0) return data ? state.merge(data as object) : state;
+  return state.updateIn(path, Map(), entry =>
+    merge((entry as object | null) ?? Map(), data ?? {}),
+  ) as ModelState;
+}
+
+export const standardReducers = {
+  delete: (state: ModelState, action: Action): ModelState => state.deleteIn(pathOf(action)),
+  clear: (): ModelState => Map() as ModelState,
+  update: (state: ModelState, action: Action): ModelState => state.setIn(pathOf(action), action.data),
+  reset: (_: ModelState, action: Action): ModelState => input(Map() as ModelState, action),
+  input,
+  showLoading: (state: ModelState, action: Action): ModelState =>
+    input(state, { ...action, data: { isLoading: true, ...action.data } }),
+  hideLoading: (state: ModelState, action: Action): ModelState =>
+    input(state, { ...action, data: { isLoading: false, ...action.data } }),
+};
+
+export const standardEffects: Record<string, Effect> = {};

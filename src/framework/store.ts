@@ -1,0 +1,189 @@
+import { Map } from 'immutable';
+import type { Action, EffectTools, ModelDefinition, ModelState, Run, StoreState } from './models';
+
+const emptyState = Map() as ModelState;
+
+/** One state of a model: the shared one, or the own one of a page. */
+interface Slot {
+  value?: ModelState;
+  /** Pages that work on it; an own state ends with the last of them. */
+  users: number;
+}
+
+/** The state of one namespace that a page and everything in it works on. */
+export interface StateScope {
+  namespace: string;
+  slot: Slot;
+  parent?: StateScope;
+}
+
+export class Store {
+  private readonly models: Record<string, ModelDefinition> = {};
+  /** The shared state of a namespace, then the own states of the open pages, oldest first. */
+  private readonly slots: Record<string, Slot[]> = {};
+  private newest: StoreState = {};
+  private session = 0;
+  private readonly listeners = new Set<() => void>();
+  private quiet = 0;
+  private waiting = false;
+
+  register(model: ModelDefinition): void {
+    this.models[model.namespace] = model;
+    const initial = this.initialState(model.namespace);
+    for (const slot of this.slotsOf(model.namespace)) slot.value ??= initial;
+    this.changed(model.namespace);
+  }
+
+  has(namespace: string): boolean {
+    return namespace in this.models;
+  }
+
+  private initialState(namespace: string): ModelState | undefined {
+    const model = this.models[namespace];
+    return model && (Map(model.state) as ModelState);
+  }
+
+  private slotsOf(namespace: string): Slot[] {
+    return (this.slots[namespace] ??= [{ value: this.initialState(namespace), users: 1 }]);
+  }
+
+  private changed(namespace: string): void {
+    const value = this.slotsOf(namespace).at(-1)!.value;
+    if (value) this.newest = { ...this.newest, [namespace]: value };
+    this.notify();
+  }
+
+  /**
+   * Gives a page its state: an own one when `ownState` is given (the model's initial state and the named keys,
+   * which move over from the newest state), else the newest that there is.
+   */
+  openScope(namespace: string, ownState?: readonly string[], parent?: StateScope): StateScope {
+    const slots = this.slotsOf(namespace);
+    const below = slots.at(-1)!;
+    if (!ownState) {
+      below.users++;
+      return { namespace, slot: below, parent };
+    }
+    const moved = Object.fromEntries(
+      ownState.filter(key => below.value?.has(key)).map(key => [key, below.value!.get(key)]),
+    );
+    below.value = below.value?.deleteAll(ownState);
+    const slot: Slot = { value: this.initialState(namespace)?.merge(moved), users: 1 };
+    slots.push(slot);
+    this.changed(namespace);
+    return { namespace, slot, parent };
+  }
+
+  closeScope({ namespace, slot }: StateScope): void {
+    if (--slot.users > 0) return;
+    const slots = this.slotsOf(namespace);
+    slots.splice(slots.indexOf(slot), 1);
+    this.changed(namespace);
+  }
+
+  /** The store as a page sees it: its own states where it has some, else the newest ones. */
+  getState(scope?: StateScope): StoreState {
+    if (!scope) return this.newest;
+    const view = Object.create(this.getState(scope.parent)) as StoreState;
+    view[scope.namespace] = scope.slot.value ?? emptyState;
+    return view;
+  }
+
+  private slotFor(namespace: string, scope?: StateScope): Slot {
+    for (let at = scope; at; at = at.parent) if (at.namespace === namespace) return at.slot;
+    return this.slotsOf(namespace).at(-1)!;
+  }
+
+  /** Runs the reducer, then the effect up to its first `await`; answers a promise of the effect's return value. */
+  dispatch(action: Action, scope?: StateScope, run?: Run): Promise<any> {
+    const slash = action.type.lastIndexOf('/');
+    const namespace = action.type.slice(0, slash);
+    const name = action.type.slice(slash + 1);
+    const model = this.models[namespace];
+    if (!model) return Promise.resolve();
+    const slot = this.slotFor(namespace, scope);
+    if (Object.hasOwn(model.reducers, name) && slot.users > 0) {
+      const value = model.reducers[name](slot.value ?? emptyState, action);
+      if (value !== slot.value) {
+        slot.value = value;
+        this.changed(namespace);
+      }
+    }
+    if (!Object.hasOwn(model.effects, name)) return Promise.resolve();
+    try {
+      const result = model.effects[name](
+        action,
+        this.toolsFor(model, scope, run ?? { session: this.session }),
+      );
+      return result instanceof Promise ? result : Promise.resolve(result);
+    } catch (failure) {
+      return Promise.reject(failure);
+    }
+  }
+
+  private toolsFor(model: ModelDefinition, scope: StateScope | undefined, run: Run): EffectTools {
+    const isOver = () => run.session !== this.session;
+    return {
+      run,
+      call: (fn, ...args) => {
+        // A run of the former user must neither send nor store anything under the next one: it stops here.
+        if (isOver()) return new Promise(() => {});
+        try {
+          return Promise.resolve(fn(...args));
+        } catch (failure) {
+          return Promise.reject(failure);
+        }
+      },
+      put: action => {
+        const type = action.type.includes('/') ? action.type : `${model.namespace}/${action.type}`;
+        const isReplaced = type.startsWith(`${model.namespace}/`) && this.models[model.namespace] !== model;
+        return isOver() || isReplaced ? Promise.resolve() : this.dispatch({ ...action, type }, scope, run);
+      },
+      select: selector => selector(this.getState(scope)),
+    };
+  }
+
+  /** Every model returns to its initial state, and runs begun earlier stop writing, but for the one that is named. */
+  endSession(current?: Run): void {
+    this.session++;
+    if (current) current.session = this.session;
+    for (const [namespace, model] of Object.entries(this.models)) {
+      const initial = this.initialState(namespace)!;
+      for (const slot of this.slotsOf(namespace)) {
+        slot.value = (model.keep ?? []).reduce(
+          (state, key) => (slot.value?.has(key) ? state.set(key, slot.value.get(key)) : state),
+          initial,
+        );
+      }
+      this.newest = { ...this.newest, [namespace]: this.slotsOf(namespace).at(-1)!.value! };
+    }
+    this.notify();
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** React refuses changes to other components while one is being built; what `act` changes is told right after. */
+  quietly<R>(act: () => R): R {
+    this.quiet++;
+    try {
+      return act();
+    } finally {
+      this.quiet--;
+    }
+  }
+
+  private notify(): void {
+    if (this.quiet === 0) {
+      for (const listener of [...this.listeners]) listener();
+    } else if (!this.waiting) {
+      this.waiting = true;
+      queueMicrotask(() => {
+        this.waiting = false;
+        this.notify();
+      });
+    }
+  }
+}

@@ -1,0 +1,63 @@
+const icons = {
+  success: '<circle cx="12" cy="12" r="9"/><path d="M9 12l2 2l4 -4"/>',
+  fail: '<circle cx="12" cy="12" r="9"/><path d="M12 8v4M12 16h.01"/>',
+  loading: '<path d="M12 3a9 9 0 1 0 9 9"/>',
+  offline:
+    '<path d="M3 3l18 18M12 18h.01M9.2 15.2a4 4 0 0 1 5.6 0M6.3 12.3a8 8 0 0 1 3.4 -2.1M14.4 10.3a8 8 0 0 1 3.3 2"/>',
+  info: '',
+};
+
+/** `seconds` 0 leaves the toast until the next one or `hide`; with `mask` false taps pass through. */
+type Show = (text: string, seconds?: number, onClose?: (() => void) | null, mask?: boolean) => void;
+
+let element: HTMLElement | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+function hide(): void {
+  clearTimeout(timer);
+  element?.remove();
+  element = undefined;
+}
+
+/** One toast at a time. What follows a toast runs when its time is up, also when another one has taken its place by then. */
+const show =
+  (kind: keyof typeof icons): Show =>
+  (text, seconds = 3, onClose, mask = true) => {
+    hide();
+    const current = document.createElement('div');
+    current.className = 'adm-toast-mask';
+    current.style.pointerEvents = mask ? 'auto' : 'none';
+    current.setAttribute('role', 'status');
+    const main = current.appendChild(document.createElement('div'));
+    main.className = `adm-toast-main toast-${kind}`;
+    if (icons[kind]) {
+      main.innerHTML = `<div class="adm-toast-icon icon"><svg viewBox="0 0 24 24">${icons[kind]}</svg></div>`;
+    }
+    main.append(text);
+    document.body.append(current);
+    element = current;
+    if (seconds <= 0) return;
+    const ends = setTimeout(() => {
+      if (element === current) hide();
+      onClose?.();
+    }, seconds * 1000);
+    timer = onClose ? undefined : ends;
+  };
+
+export const toast = {
+  success: show('success'),
+  fail: show('fail'),
+  info: show('info'),
+  loading: show('loading'),
+  offline: show('offline'),
+  show: show('info'),
+  hide,
+};
+
+export type ToastOperations = typeof toast;
+
+/** Shows what a failure says: its `errmsg`, or the failure itself when it is a text. */
+export function showFailure(failure: any, onClose?: (() => void) | null, mask?: boolean): void {
+  const text = typeof failure === 'string' ? failure : failure?.errmsg;
+  if (text) toast.fail(text, 1, onClose, mask);
+}

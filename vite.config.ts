@@ -1,0 +1,21 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vite';
+import { backendPlugin } from './dev/backend/plugin.ts';
+
+const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
+
+// The mode "gallery" also builds the pages that no route mounts, for the browser tests.
+export default defineConfig(({ mode }) => ({
+  base: './',
+  resolve: { alias: { '@': path('./src') } },
+  plugins: [backendPlugin()],
+  server: { host: true, port: 5173 },
+  build: {
+    outDir: mode === 'gallery' ? 'dist-gallery' : 'dist',
+    target: 'es2020',
+    chunkSizeWarningLimit: 700,
+    rolldownOptions: {
+      input: path(mode === 'gallery' ? './dev/gallery/index.html' : './index.html'),
+    },
+  },
+}));
