@@ -25,10 +25,11 @@ interface Options extends BrowserContextOptions {
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
 export async function openApp({ gallery, ...options }: Options = {}): Promise<App> {
   const backend = new Backend();
+  const outDir = gallery ? (process.env.GALLERY_DIST ?? 'dist-gallery') : (process.env.APP_DIST ?? 'dist');
   const server = await preview({
     configFile: false,
     logLevel: 'error',
-    build: { outDir: gallery ? 'dist-gallery' : 'dist' },
+    build: { outDir },
     plugins: [backendPlugin(backend)],
     preview: { port: 0, host: '127.0.0.1', open: false },
   });

@@ -27,6 +27,9 @@ interface PageClass {
   ownState?: readonly string[];
 }
 
+const hasState = (scope: StateScope | undefined, namespace?: string): boolean =>
+  !!scope && (scope.namespace === namespace || hasState(scope.parent, namespace));
+
 const sameEntries = (one: any, other: any): boolean =>
   one === other ||
   (!!one &&
@@ -63,7 +66,7 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
   function Connected(props: Omit<P, 'state' | 'dispatch'>) {
     const outer = useContext(ScopeContext);
     const [page] = useState(() => {
-      const isPartOfPage = !ownState && outer?.namespace === namespace;
+      const isPartOfPage = !ownState && hasState(outer, namespace);
       const scope =
         namespace && !isPartOfPage ? store.quietly(() => store.openScope(namespace, ownState, outer)) : outer;
       const page = {

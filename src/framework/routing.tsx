@@ -87,7 +87,7 @@ export interface RouteOptions extends RouteElementProps {
 export function useMatch({ path, exact }: RouteElementProps): Match | undefined {
   const { pathname, search } = useLocation();
   const match = matchPath(path, pathname, exact);
-  return useMemo(() => match, [match && match.url, match?.isExact, path, search]);
+  return useMemo(() => match, [match?.url, match?.isExact, path, search]);
 }
 
 /** Shows its content in place while its path matches, without a layer. */

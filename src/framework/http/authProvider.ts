@@ -1,3 +1,4 @@
 export const authProvider = {
-  isSignedIn: () => false,
+  isSignedIn: (): boolean => false,
+  getCurrentToken: (): string | undefined => undefined,
 };

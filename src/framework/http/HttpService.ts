@@ -1,0 +1,175 @@
+import { config } from '../config';
+import { HttpClient, type RequestOptions } from './HttpClient';
+
+/** What a paged list asks for; each list adds filters of its own. */
+export interface PagedQuery {
+  PageIndex?: number;
+  PageSize?: number;
+  Key?: string;
+  OrderBy?: string;
+  [filter: string]: unknown;
+}
+
+export interface PagedResult<T = any> {
+  Items: T[];
+  CurrentPage: number;
+  TotalPages: number;
+  TotalItems: number;
+  ItemsPerPage: number;
+}
+
+type Id = number | string;
+
+/** The base of every service: a subclass for each controller of the server, used through `getSingleton`. */
+export class HttpService<T = any> {
+  private static http?: HttpClient;
+  readonly http: HttpClient;
+  readonly apiVersion = Number(config.server.apiVersion) || 1;
+
+  constructor(
+    readonly controllerName = '',
+    http?: HttpClient,
+  ) {
+    this.http = HttpService.http = http ?? HttpService.http ?? new HttpClient();
+  }
+
+  httpGet<R = any>(action: string, options?: RequestOptions): Promise<R> {
+    return this.http.request('GET', this.transformUrl(action), options);
+  }
+
+  httpPost<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.post(this.transformUrl(action), body, options);
+  }
+
+  httpPut<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.put(this.transformUrl(action), body, options);
+  }
+
+  httpDelete<R = any>(action: string, options?: RequestOptions): Promise<R> {
+    return this.http.delete(this.transformUrl(action), options);
+  }
+
+  httpPatch<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.patch(this.transformUrl(action), body, options);
+  }
+
+  httpHead(action: string, options?: RequestOptions): Promise<any> {
+    return this.http.head(this.transformUrl(action), options);
+  }
+
+  httpOptions(action: string, options?: RequestOptions): Promise<any> {
+    return this.http.options(this.transformUrl(action), options);
+  }
+
+  /** Sends a form with files. */
+  httpUpload<R = any>(action: string, body: FormData, options?: RequestOptions): Promise<R> {
+    return this.httpPost(action, body, this.resolveRequestHeaders({}, options));
+  }
+
+  transformRequestUrl(action?: string): string {
+    return this.transformUrl(action);
+  }
+
+  resolveRequestContentType(
+    contentType = 'application/json;charset=UTF-8',
+    options?: RequestOptions,
+  ): RequestOptions {
+    return this.resolveRequestHeaders({ 'Content-Type': contentType }, options);
+  }
+
+  /** Replaces the headers of the options by these and the current token. */
+  resolveRequestHeaders(
+    headers: Record<string, string> | Headers,
+    options: RequestOptions = {},
+  ): RequestOptions {
+    const all = new Headers(headers);
+    const token = this.http.authProvider.getCurrentToken();
+    if (token) all.set('Authorization', token);
+    else all.delete('Authorization');
+    return Object.assign(options, { headers: all });
+  }
+
+  resolveRequestParams(params: object | undefined, options: RequestOptions = {}): RequestOptions {
+    return Object.assign(options, { params });
+  }
+
+  resolveUrl(...parts: (string | number | undefined)[]): string {
+    return parts.map(part => part ?? '').join('/');
+  }
+
+  transformUrl(action = ''): string {
+    return `${this.controllerName}/${action}`;
+  }
+
+  getRootUrl(path: string): string {
+    return this.http.transformUrl(path);
+  }
+
+  get(id: Id = '', options?: RequestOptions): Promise<T> {
+    return this.httpGet(`Get/${id}`, options);
+  }
+
+  getAll(params?: object, options?: RequestOptions): Promise<T[]> {
+    return this.httpGet('GetAll', this.resolveRequestParams(params, options));
+  }
+
+  getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
+    return this.httpGet(this.apiVersion >= 9 ? 'GetPaged' : 'Get', this.resolveRequestParams(query, options));
+  }
+
+  post(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPost('Post', body, options);
+  }
+
+  put(id: Id, body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut(`Put/${id}`, body, options);
+  }
+
+  delete(id: Id, options?: RequestOptions): Promise<any> {
+    return this.httpDelete(`Delete/${id}`, options);
+  }
+
+  deleteAll(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut('DeleteAll', body, options);
+  }
+
+  getformValidInfo(mark?: unknown, options?: RequestOptions): Promise<any> {
+    return this.http.get('App/Form/GetFormValidInfo', this.resolveRequestParams({ mark }, options));
+  }
+
+  valid(id: Id, isValid: boolean, options?: RequestOptions): Promise<any> {
+    return this.httpPut(
+      `Valid/${id}`,
+      null,
+      this.resolveRequestContentType(undefined, this.resolveRequestParams({ isValid }, options)),
+    );
+  }
+
+  sequence(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut('Sequence', body, options);
+  }
+
+  enabled(id: Id, options?: RequestOptions): Promise<any> {
+    return this.httpPut(`Enabled/${id}`, null, options);
+  }
+
+  disabled(id: Id, options?: RequestOptions): Promise<any> {
+    return this.httpPut(`Disabled/${id}`, null, options);
+  }
+
+  publish(id: Id, options?: RequestOptions): Promise<any> {
+    return this.httpPut(`Publish/${id}`, null, options);
+  }
+
+  enabledAll(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut('EnabledAll', body, options);
+  }
+
+  disabledAll(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut('DisabledAll', body, options);
+  }
+
+  publishAll(body?: unknown, options?: RequestOptions): Promise<any> {
+    return this.httpPut('PublishAll', body, options);
+  }
+}
