@@ -18,7 +18,10 @@ export interface PagedResult<T = any> {
   ItemsPerPage: number;
 }
 
-type Id = number | string;
+export type Id = number | string;
+
+/** The action for one record. Its ID may come from an address, so it must not reach beyond its own segment. */
+export const recordAction = (action: string, id: Id): string => `${action}/${encodeURIComponent(id)}`;
 
 /** The base of every service: a subclass for each controller of the server, used through `getSingleton`. */
 export class HttpService<T = any> {
@@ -106,7 +109,7 @@ export class HttpService<T = any> {
   }
 
   get(id: Id = '', options?: RequestOptions): Promise<T> {
-    return this.httpGet(`Get/${id}`, options);
+    return this.httpGet(recordAction('Get', id), options);
   }
 
   getAll(params?: object, options?: RequestOptions): Promise<T[]> {
@@ -122,11 +125,11 @@ export class HttpService<T = any> {
   }
 
   put(id: Id, body?: unknown, options?: RequestOptions): Promise<any> {
-    return this.httpPut(`Put/${id}`, body, options);
+    return this.httpPut(recordAction('Put', id), body, options);
   }
 
   delete(id: Id, options?: RequestOptions): Promise<any> {
-    return this.httpDelete(`Delete/${id}`, options);
+    return this.httpDelete(recordAction('Delete', id), options);
   }
 
   deleteAll(body?: unknown, options?: RequestOptions): Promise<any> {
@@ -139,7 +142,7 @@ export class HttpService<T = any> {
 
   valid(id: Id, isValid: boolean, options?: RequestOptions): Promise<any> {
     return this.httpPut(
-      `Valid/${id}`,
+      recordAction('Valid', id),
       null,
       this.resolveRequestContentType(undefined, this.resolveRequestParams({ isValid }, options)),
     );
@@ -150,15 +153,15 @@ export class HttpService<T = any> {
   }
 
   enabled(id: Id, options?: RequestOptions): Promise<any> {
-    return this.httpPut(`Enabled/${id}`, null, options);
+    return this.httpPut(recordAction('Enabled', id), null, options);
   }
 
   disabled(id: Id, options?: RequestOptions): Promise<any> {
-    return this.httpPut(`Disabled/${id}`, null, options);
+    return this.httpPut(recordAction('Disabled', id), null, options);
   }
 
   publish(id: Id, options?: RequestOptions): Promise<any> {
-    return this.httpPut(`Publish/${id}`, null, options);
+    return this.httpPut(recordAction('Publish', id), null, options);
   }
 
   enabledAll(body?: unknown, options?: RequestOptions): Promise<any> {
