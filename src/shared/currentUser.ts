@@ -1,0 +1,135 @@
+import { authorizationService, type LoginUser } from '@/account/services';
+import { firmAddressBookService } from '@/contacts/services';
+import { onSignOut } from '@/framework/application';
+import { firmSettings } from './firmSettings';
+
+/** Group codes of the address book that the client treats differently. They only shape what is shown: rights are the server's. */
+export enum RoleCode {
+  /** Editors of the address book. */
+  txlbj = 'wuyglb-txlbj',
+  /** The firm's notice group. */
+  qctz = 'qichtz',
+  /** The patrol. */
+  xungba = 'xungba',
+}
+
+/** What was last loaded about the person who is signed in. Absent until then. */
+export interface SharedCache {
+  user?: LoginUser;
+  processWaitNum?: number;
+  processDispatchNum?: number;
+  workOrderWaitNum?: number;
+  noticeNum?: number;
+}
+
+export const sharedCache: SharedCache = {};
+
+const newestRequests = new Map<string, symbol>();
+
+/**
+ * Call it when a request goes out, and its answer when the reply is there: it says whether the reply still counts,
+ * which it doesn't after a newer request of that name, or once another person may have signed in.
+ */
+export function markRequest(name: string): () => boolean {
+  const mark = Symbol(name);
+  newestRequests.set(name, mark);
+  return () => newestRequests.get(name) === mark;
+}
+
+function forgetLoaded(): void {
+  newestRequests.clear();
+  for (const slot of Object.keys(sharedCache) as (keyof SharedCache)[]) delete sharedCache[slot];
+}
+onSignOut(forgetLoaded);
+
+/** The facts of the equipment duty stand under two names; readers use either. */
+const dutyFlags = ['IsBaoan', 'IsGaopz', 'IsDurim', 'IsBaojie'];
+const userFacts = [
+  ...[
+    'userID',
+    'userName',
+    'UserData',
+    'CompanyID',
+    'CompanyName',
+    'UnitID',
+    'DeptID',
+    'DeptName',
+    'roleCodes',
+  ],
+  ...dutyFlags,
+];
+
+/** Removes the marks of a sign-in. What is known about the person stays until the next one. */
+export function clearUserMarks(): void {
+  localStorage.removeItem('UserName');
+  localStorage.removeItem('IsLogin');
+  sessionStorage.removeItem('menus');
+}
+
+/** Removes all that the device knows about the last user. A sign-in calls it before its first request. */
+export function forgetStoredUser(): void {
+  forgetLoaded();
+  clearUserMarks();
+  for (const fact of userFacts) localStorage.removeItem(fact);
+}
+
+function storeDutyFlags(loginName: string): void {
+  for (const flag of dutyFlags) localStorage.removeItem(flag);
+  const { guardLoginNames, equipmentDutyLoginNames, cleanerLoginNames } = firmSettings;
+  const flags = guardLoginNames.includes(loginName)
+    ? ['IsBaoan']
+    : equipmentDutyLoginNames.includes(loginName)
+      ? ['IsGaopz', 'IsDurim']
+      : cleanerLoginNames.includes(loginName)
+        ? ['IsBaojie']
+        : [];
+  for (const flag of flags) localStorage.setItem(flag, '1');
+}
+
+/** Stores the facts about a person who has just signed in, where every feature reads them. */
+export async function storeCurrentUser(): Promise<void> {
+  const isCurrent = markRequest('storeCurrentUser');
+  const user = await authorizationService.getCurrentUser();
+  if (!isCurrent()) return;
+  localStorage.setItem('userID', String(user.ID));
+  localStorage.setItem('userName', user.RealName);
+  localStorage.setItem('CompanyID', '1');
+  localStorage.setItem('UserData', JSON.stringify(user));
+  localStorage.setItem('UnitID', '1');
+  storeDutyFlags(user.LoginName);
+  await loadRoleCodes();
+  cacheCurrentUser().catch(() => {});
+}
+
+/** Refreshes the stored ID and name. */
+export async function syncUserIdentity(): Promise<LoginUser> {
+  const isCurrent = markRequest('syncUserIdentity');
+  const user = await authorizationService.getCurrentUser();
+  if (isCurrent() && user.ID) {
+    localStorage.setItem('userID', String(user.ID));
+    localStorage.setItem('userName', user.RealName || user.Name || '');
+  }
+  return user;
+}
+
+/** Keeps the user's record at hand as `sharedCache.user`. */
+export async function cacheCurrentUser(): Promise<void> {
+  const isCurrent = markRequest('cacheCurrentUser');
+  const user = await authorizationService.getCurrentUser();
+  if (isCurrent()) sharedCache.user = user;
+}
+
+export async function loadRoleCodes(): Promise<void> {
+  const isCurrent = markRequest('loadRoleCodes');
+  const entries = await firmAddressBookService.getByUserID();
+  if (isCurrent())
+    localStorage.setItem('roleCodes', entries.map(({ GroupCode }) => GroupCode ?? '').join(','));
+}
+
+/** Whether the user has one of the codes, given joined with ",". A longer code that contains it counts too. */
+export function hasRole(codes: string): boolean {
+  const held = localStorage.getItem('roleCodes') ?? '';
+  return codes.split(',').some(code => code && held.includes(code));
+}
+
+export const isPatrolUser = (): boolean => hasRole(RoleCode.xungba);

@@ -1,0 +1,156 @@
+import dayjs, { type ManipulateType } from 'dayjs';
+import { config } from '@/framework/config';
+import { failureText } from '@/framework/loading';
+import { type Action, type Effect, standardEffects } from '@/framework/models';
+import { toast } from '@/framework/toast';
+import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
+
+// ---- Toasts and dialogs ----
+
+/** Tells the user what went wrong. `context` stands before it: an effect's name, as a rule. */
+export function toastError(failure: unknown, context = ''): void {
+  toast.fail(`${context} ${failureText(failure) || '操作没有完成，请稍后再试'}`);
+}
+
+// ---- Texts ----
+
+export const joinNonEmpty = (list: readonly unknown[], separator = '、'): string =>
+  list.filter(Boolean).join(separator);
+
+export const withUnit = (value: unknown, unit: string): string => (value == null ? '' : `${value} ${unit}`);
+
+export const yesNoText = (value: unknown): string => (value === true ? '是' : value === false ? '否' : '');
+
+export const presenceText = (value: unknown): string => (value === true ? '有' : value === false ? '无' : '');
+
+/** Hides the middle of a mobile number; other numbers stay as they are. */
+export const maskMobile = (value?: string | null): string | undefined =>
+  value?.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2');
+
+const jpegPrefix = 'data:image/jpg;base64,';
+
+/** The server gives some photos as bare Base64 of a JPEG, which always begins with a "/". */
+export const base64PhotoSrc = (value?: string): string | undefined =>
+  value?.startsWith('/') ? jpegPrefix + value : value;
+
+export const withBase64Prefix = (value?: string): string | undefined =>
+  value && !value.includes('base64') ? jpegPrefix + value : value;
+
+/**
+ * The query of an address as a record, or the value of one key.
+ * An address without a query gives an empty record in both cases.
+ */
+export function parseUrlQuery(address: string): Record<string, string>;
+export function parseUrlQuery(address: string, key: string): string | Record<string, never> | undefined;
+export function parseUrlQuery(address: string, key?: string): unknown {
+  const query = address.split('?')[1]?.split('#')[0];
+  if (!query) return {};
+  const pairs = query.split('&').map(pair => pair.split('=', 2).join('='));
+  const values = Object.fromEntries(new URLSearchParams(pairs.join('&').replaceAll('+', '%2B')));
+  return key === undefined ? values : values[key];
+}
+
+// ---- Dates ----
+
+/** The day so many days after (or before) a date, as "yyyy-MM-dd". */
+export function dateAfterDays(date: DateValue, days: number): string | undefined {
+  const start = parseDate(date);
+  return start && formatDate(new Date(start.getTime() + days * 86_400_000));
+}
+
+/** As `dateAfterDays`, in any unit of the date library: "M" are months, "m" minutes. Without a date it counts from today. */
+export const dateAfter = (date: DateValue, amount: number, unit: ManipulateType = 'd'): string =>
+  dayjs(date || undefined)
+    .add(amount, unit)
+    .format('YYYY-MM-DD');
+
+// ---- Lists ----
+
+export type TreeNode<T> = T & { children: TreeNode<T>[] };
+
+/** Hangs the records of a flat list below their parents. The records themselves receive their `children`. */
+export function buildTree<T extends { ID: number; ParentID: number }>(
+  list: readonly T[],
+  root = 0,
+): TreeNode<T>[] {
+  const byParent = new Map<number, T[]>();
+  for (const record of list) {
+    const siblings = byParent.get(record.ParentID);
+    if (siblings) siblings.push(record);
+    else byParent.set(record.ParentID, [record]);
+  }
+  const below = (parent: number): TreeNode<T>[] =>
+    (byParent.get(parent) ?? []).map(record => Object.assign(record, { children: below(record.ID) }));
+  return below(root);
+}
+
+export const chunkList = <T,>(list: readonly T[], size: number): T[][] =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, index) =>
+    list.slice(index * size, (index + 1) * size),
+  );
+
+// ---- Checks ----
+
+export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
+
+export const digitsPattern = /^\d+$/;
+
+export const idCardPattern =
+  /^[1-9]\d{5}(18|19|20|3\d)\d{2}(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/;
+
+export const isAndroid = (): boolean => /android|linux/i.test(navigator.userAgent);
+
+export const isProductionEnv = (): boolean => config.client.envFlag === 1;
+
+// ---- Time ----
+
+export const sleep = (milliseconds = 2000): Promise<void> =>
+  new Promise(resolve => setTimeout(resolve, milliseconds));
+
+/** Runs once for a burst of calls: after its end with the last call's arguments, or with `leading` at its start. */
+export function debounce<A extends unknown[]>(
+  run: (...args: A) => unknown,
+  wait = 600,
+  leading = false,
+): (...args: A) => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return function (this: unknown, ...args: A) {
+    if (leading && timer === undefined) run.apply(this, args);
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      timer = undefined;
+      if (!leading) run.apply(this, args);
+    }, wait);
+  };
+}
+
+// ---- Effects that models share ----
+
+/** What a page loads when it opens. */
+export interface CommonPageLoad {
+  /** Effects of the model by name. */
+  names?: readonly string[];
+  /** Whole actions; they take the place of `names`. */
+  actions?: readonly Action[];
+  /** Runs after the loads, still under the loading layer. */
+  callback?: () => unknown;
+  /** Learns the message of the first failure. */
+  fail?: (message: string) => void;
+}
+
+/** Starts the loads of a page side by side, and ends its loading layer after the last one. */
+const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put }) => {
+  const { names = [], actions = names.map(type => ({ type })), callback, fail } = data;
+  try {
+    const loads = await Promise.allSettled(actions.map(put));
+    for (const load of loads) if (load.status === 'rejected') throw load.reason;
+    await callback?.();
+  } catch (failure) {
+    fail?.(failureText(failure));
+  } finally {
+    put({ type: 'hideLoading' });
+  }
+};
+
+/** What most models build their effects on. */
+export const commonEffects = { ...standardEffects, initCommonPage };
