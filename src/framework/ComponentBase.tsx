@@ -21,6 +21,8 @@ export interface DispatchedAction<D = any> extends Action, ToastOperations {
 export interface ComponentProps<S extends object = any> extends WidgetProps {
   state?: ModelState<S>;
   dispatch?: (action: Action) => Promise<any>;
+  /** The newest `state`, also between a dispatch and the next rendering. */
+  readState?: () => ModelState<S>;
   history?: History;
   location?: Location;
   match?: Match;

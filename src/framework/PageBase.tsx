@@ -4,7 +4,9 @@ import { ComponentBase, type ComponentProps } from './ComponentBase';
 import { Container } from './components/Container';
 import { LoadingSpinner } from './components/LoadingSpinner';
 import { NavBar } from './components/NavBar';
+import { Failed } from './components/NoData';
 import { config } from './config';
+import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
 
@@ -46,6 +48,25 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   get canGoBack(): boolean {
     const { canBack, wrap } = this.props as PageProps & ComponentProps;
     return !!canBack || this.canBack || (!!wrap && !wrap.isRoot);
+  }
+
+  /** The newest value under a key of the model's state, as it is stored. */
+  getState<K extends keyof S & string>(key: K): S[K] {
+    return (this.props.readState?.() ?? this.props.state)?.get(key) as S[K];
+  }
+
+  /** A copy of the model's whole state in plain records and lists, for handlers. */
+  get store(): S {
+    return (this.props.readState?.() ?? this.props.state)?.toJS() as S;
+  }
+
+  inputData(data: Partial<S> & Record<string, unknown>): void {
+    void this.dispatch('input', data);
+  }
+
+  /** Renders again, after a change to values that stand outside the model or in its plain records. */
+  refresh(): void {
+    this.inputData({ tgx: Symbol('refresh') } as any);
   }
 
   renderHeader(title?: ReactNode): ReactNode {
@@ -99,6 +120,17 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return <LoadingSpinner content={this.showloadingContent} showback={this.canGoBack} />;
   }
 
+  /** In place of the body when what the page shows could not be loaded: what is the matter, and a way to try again. */
+  renderFailed(): ReactNode {
+    const state: any = this.props.state;
+    const failed: FailedLoad | undefined = isMap(state) ? (state.get('failed') as FailedLoad) : undefined;
+    return (
+      failed && (
+        <Failed what="页面没有加载出来" why={failed.errmsg} retry={() => void this.dispatch(failed.action)} />
+      )
+    );
+  }
+
   private isLoading(): boolean {
     const { state, showloading } = this.props as PageProps & ComponentProps;
     if (!this.showloading || showloading === false) return false;
@@ -130,7 +162,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
             )}
             ref={this.refScroll}
           >
-            {this.renderBody()}
+            {this.renderFailed() ?? this.renderBody()}
           </div>
           {this.renderFooter()}
           {this.renderLoading()}

@@ -75,6 +75,7 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
         read: stateReader(select, merge),
         dispatch: (action: Action) =>
           page.isMounted ? store.dispatch(action, scope) : store.quietly(() => store.dispatch(action, scope)),
+        readState: () => page.read(store.getState(scope)),
       };
       return page;
     });
@@ -87,10 +88,10 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
       },
       [page],
     );
-    const state = useSyncExternalStore(store.subscribe, () => page.read(store.getState(page.scope)));
+    const state = useSyncExternalStore(store.subscribe, page.readState);
     return (
       <ScopeContext value={page.scope}>
-        <Page {...(props as P)} state={state} dispatch={page.dispatch} />
+        <Page {...(props as P)} state={state} dispatch={page.dispatch} readState={page.readState} />
       </ScopeContext>
     );
   }

@@ -27,6 +27,8 @@ export interface EffectTools {
   /** Dispatches an action; a type without "/" goes to the effect's own model. */
   put(action: Action): Promise<any>;
   select<R>(selector: (state: StoreState) => R): R;
+  /** The newest state of the effect's own model. */
+  getState(): ModelState;
   /** Names this run to `application.endSession`, so that the run that signs out can go on. */
   run: Run;
 }
@@ -49,7 +51,8 @@ export interface Run {
 
 type Target = Pick<Action, 'key' | 'keyPath'>;
 
-function pathOf({ key, keyPath }: Target): string[] {
+/** The keys that lead to what an action is about; none for the whole state. */
+export function pathOf({ key, keyPath }: Target): string[] {
   if (typeof keyPath === 'string') return keyPath.split('.');
   return keyPath ? [...keyPath] : key === undefined ? [] : [key];
 }

@@ -140,6 +140,7 @@ export class Store {
         return isOver() || isReplaced ? Promise.resolve() : this.dispatch({ ...action, type }, scope, run);
       },
       select: selector => selector(this.getState(scope)),
+      getState: () => this.getState(scope)[model.namespace],
     };
   }
 

@@ -1,0 +1,158 @@
+import { PullToRefresh } from 'antd-mobile';
+import { isMap } from 'immutable';
+import type { ReactNode } from 'react';
+import { callBridge } from './bridge';
+import type { ComponentProps } from './ComponentBase';
+import { Failed, NoData } from './components/NoData';
+import { RefreshSpinner } from './components/RefreshSpinner';
+import { config } from './config';
+import { ListView } from './ListView';
+import type { ModelState } from './models';
+import { PageBase } from './PageBase';
+import type { ListState } from './pagedList';
+
+interface ListPageProps {
+  /** The list sits inside a longer page and scrolls with it. */
+  middle?: boolean;
+  /** The element that scrolls; the page's body unless given. */
+  scroll?: HTMLElement;
+}
+
+const pullTexts = {
+  pulling: '下拉刷新',
+  canRelease: '松手刷新',
+  refreshing: '刷新中...',
+  complete: '更新完成',
+};
+
+/** Entries that change while a list loads, and that no row shows. */
+const listEntries = [
+  ...[
+    'Items',
+    'CurrentPage',
+    'TotalPages',
+    'TotalItems',
+    'ItemsPerPage',
+    'isLoading',
+    'hasMore',
+    'refreshing',
+    'failed',
+  ],
+  ...['listRequest', 'listFilters', 'Key'],
+];
+
+/** The base of every paged list: rows, pull to refresh, the next page at the end, and what stands there when there are none. */
+export abstract class ListPageBase<S extends object = any, P = {}, O = any> extends PageBase<
+  S & ListState,
+  P & ListPageProps,
+  O
+> {
+  static override defaultProps: object = { classPrefix: 'list' };
+
+  middle = false;
+  NoDataText: ReactNode = '暂无数据';
+  /** Hides the list while it refreshes. */
+  loadingOptimize = false;
+
+  abstract renderItemsContent(row: any, section: number, index: number): ReactNode;
+  abstract onEndReached(): void;
+  /** Loads the list anew; the indicator shows until the promise settles. */
+  abstract pullToRefresh(): Promise<unknown> | void;
+
+  override renderBody(): ReactNode {
+    return this.getListView();
+  }
+
+  getPageData(): ModelState<S & ListState> | undefined {
+    return (this.props as ComponentProps<S & ListState>).state;
+  }
+
+  /** The rows in a state, which may also be a plain record or the list itself. */
+  getRows(state: any = this.getPageData()): any[] {
+    const rows = isMap(state) ? state.get('Items') : (state?.Items ?? state);
+    return Array.isArray(rows) ? rows : [];
+  }
+
+  getListView(middle?: boolean): ReactNode {
+    const props = this.props as ListPageProps;
+    const state = this.getPageData();
+    const isMiddle = middle ?? (this.middle || props.middle);
+    if (this.loadingOptimize && state?.get('refreshing') !== false) return null;
+    const rows = this.getRows(state);
+    if (rows.length === 0) return this.renderEmpty();
+    const list = (
+      <ListView
+        className={isMiddle ? 'container-list' : undefined}
+        rows={rows}
+        renderRow={this.renderRow}
+        dependsOn={[isMap(state) ? state.deleteAll(listEntries) : undefined, this.state]}
+        footer={this.renderListFooter()}
+        scroller={props.scroll ?? this.scroll}
+        onEndReached={this.endReached}
+      />
+    );
+    return this.renderPullToRefresh(this.pullToRefresh, list);
+  }
+
+  private renderRow = (row: any, section: number, index: number) =>
+    this.renderItemsContent(row, section, index);
+  private endReached = () => this.onEndReached();
+
+  /** A list says itself that it failed, and keeps the rows that it holds. */
+  override renderFailed(): ReactNode {
+    return null;
+  }
+
+  /** Without rows: why there are none, once it is known. */
+  private renderEmpty(): ReactNode {
+    const failed = this.getPageData()?.get('failed');
+    if (failed)
+      return <Failed what="列表没有加载出来" why={failed.errmsg} retry={() => void this.pullToRefresh()} />;
+    return <NoData text={this.NoDataText || '暂无数据'} />;
+  }
+
+  override refScroll = (element: HTMLElement | null): void => {
+    const isNew = !!element && !this.scroll;
+    this.scroll = element ?? undefined;
+    if (isNew) this.forceUpdate();
+  };
+
+  scrollTo(): void {
+    const toTop = () => this.scroll?.scrollTo(0, 0);
+    toTop();
+    setTimeout(toTop, 300);
+  }
+
+  renderPullToRefresh(refresh: () => Promise<unknown> | void, list: ReactNode): ReactNode {
+    const onRefresh = async () => {
+      callBridge({ action: 'shake' });
+      await refresh.call(this);
+    };
+    return (
+      <PullToRefresh onRefresh={onRefresh} threshold={40} renderText={this.renderPullToRefreshIndicator}>
+        {list}
+      </PullToRefresh>
+    );
+  }
+
+  renderPullToRefreshIndicator = (status: keyof typeof pullTexts): ReactNode =>
+    RefreshSpinner(pullTexts[status]);
+
+  renderListFooter(): ReactNode {
+    const state = this.getPageData();
+    if (state?.get('failed')) {
+      return (
+        <p className="list-footer soft">
+          没有加载出来，
+          <button type="button" className="link" onClick={() => this.onEndReached()}>
+            再试一次
+          </button>
+        </p>
+      );
+    }
+    const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
+    return (
+      <p className="list-footer loading-spin soft">{isMore ? ' 正在加载...' : '——— 没有更多内容了 ———'}</p>
+    );
+  }
+}

@@ -1,0 +1,101 @@
+import { Fragment, memo, PureComponent, type ReactNode } from 'react';
+import { isSame } from './utils/isSame';
+
+interface ListViewProps<T> {
+  rows: T[];
+  renderRow: (row: T, section: number, index: number) => ReactNode;
+  /** What the rows show beside their own record: a selection, for one. Rows are drawn again only when it changes. */
+  dependsOn?: unknown;
+  footer?: ReactNode;
+  /** The element that scrolls. */
+  scroller?: HTMLElement;
+  onEndReached?: () => void;
+  className?: string;
+}
+
+const step = 15;
+const renderAhead = 500;
+const askAhead = 200;
+
+interface ChunkProps {
+  rows: unknown[];
+  start: number;
+  renderRow: ListViewProps<any>['renderRow'];
+  dependsOn: unknown;
+}
+
+/** Some rows that the browser lays out, and React compares, only when they matter. */
+const Chunk = memo(
+  function Chunk({ rows, start, renderRow }: ChunkProps) {
+    return (
+      <div className="container-list-rows">
+        {rows.map((row, index) => (
+          <Fragment key={index}>{renderRow(row, 0, start + index)}</Fragment>
+        ))}
+      </div>
+    );
+  },
+  (before, after) =>
+    before.rows.length === after.rows.length &&
+    before.rows.every((row, index) => row === after.rows[index]) &&
+    isSame(before.dependsOn, after.dependsOn),
+);
+
+/** Draws long lists in steps as the user comes near them, and asks for more at their end. */
+export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number }> {
+  override state = { shown: step };
+  private scroller?: HTMLElement;
+  /** More rows are asked for once each time that the end comes near, and again when the rows have changed. */
+  private hasAsked = false;
+
+  override componentDidMount(): void {
+    this.listen();
+  }
+
+  override componentDidUpdate({ rows }: ListViewProps<T>): void {
+    if (rows !== this.props.rows) this.hasAsked = false;
+    this.listen();
+  }
+
+  override componentWillUnmount(): void {
+    this.scroller?.removeEventListener('scroll', this.look);
+  }
+
+  private listen(): void {
+    if (this.props.scroller !== this.scroller) {
+      this.scroller?.removeEventListener('scroll', this.look);
+      this.scroller = this.props.scroller;
+      this.scroller?.addEventListener('scroll', this.look, { passive: true });
+    }
+    this.look();
+  }
+
+  private look = (): void => {
+    if (!this.scroller) return;
+    const { rows, onEndReached } = this.props;
+    const ahead = this.scroller.scrollHeight - this.scroller.scrollTop - this.scroller.clientHeight;
+    if (this.state.shown < rows.length) {
+      if (ahead < renderAhead) this.setState({ shown: this.state.shown + step });
+    } else if (ahead >= askAhead) {
+      this.hasAsked = false;
+    } else if (!this.hasAsked && this.scroller.clientHeight > 0) {
+      this.hasAsked = true;
+      onEndReached?.();
+    }
+  };
+
+  override render() {
+    const { rows, renderRow, dependsOn, footer, className } = this.props;
+    const chunks = [];
+    for (let start = 0; start < Math.min(this.state.shown, rows.length); start += step) {
+      const part = rows.slice(start, start + step);
+      chunks.push(<Chunk key={start} rows={part} {...{ start, renderRow, dependsOn }} />);
+    }
+    return (
+      <div className={className}>
+        {chunks}
+        {footer}
+      </div>
+    );
+  }
+}

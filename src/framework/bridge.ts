@@ -1,0 +1,218 @@
+import { config } from './config';
+import { dataUrlToFile, dataUrlToJpgFile, dataUrlToWavFile, readAsDataUrl } from './utils/dataUrls';
+import type { SocialLoginType } from './utils/host';
+
+/** What the Android shell puts on the window. `client.androidBridge` names it. */
+export interface AndroidBridge {
+  init(onMessage: (message: unknown) => void): void;
+  registerHandler(name: string, handler: (data: any) => void): void;
+  callHandler(name: string, data: unknown): void;
+}
+
+export interface BridgeOptions {
+  /** Milliseconds until the call fails; a negative number waits for ever. */
+  timeout?: number;
+  [more: string]: unknown;
+}
+
+/** The shell answers by calling the global function that `resolve` or `reject` names. */
+export interface BridgeRequest {
+  action: string;
+  resolve: string;
+  reject: string;
+  data?: unknown;
+  options: BridgeOptions;
+}
+
+declare global {
+  interface Window {
+    webkit?: {
+      messageHandlers?: { bridgeMessage?: { postMessage(request: BridgeRequest): unknown } };
+    };
+    /** The shell calls these. Pages set them. */
+    openJpush?(notice: string): void;
+    closeModal?(data?: unknown): void;
+    closeTips?(): void;
+    iOSEnterForeground?(): void;
+  }
+}
+
+type Call = [action: string, data?: unknown, options?: BridgeOptions];
+
+const globals = globalThis as unknown as Record<string, any>;
+let lastCallback = 0;
+
+function request<A>([action, data, more]: Call, post: (request: BridgeRequest) => void): Promise<A> {
+  return new Promise((resolve, reject) => {
+    const options = { ...more, timeout: more?.timeout ?? 180_000 };
+    const names = [resolve, reject].map(settle => {
+      const name = `Global_Bridge_${++lastCallback}`;
+      globals[name] = (value?: any) => {
+        clearTimeout(timer);
+        for (const each of names) delete globals[each];
+        settle(value);
+      };
+      return name;
+    });
+    const fail = globals[names[1]];
+    const timer = options.timeout >= 0 ? setTimeout(() => fail(), options.timeout) : undefined;
+    try {
+      post({ action, resolve: names[0], reject: names[1], data, options });
+    } catch (error) {
+      fail(error);
+    }
+  });
+}
+
+async function askIOS<A>(call: Call): Promise<A> {
+  const handler = window.webkit?.messageHandlers?.bridgeMessage;
+  return handler ? request(call, message => handler.postMessage(message)) : Promise.reject();
+}
+
+async function askAndroid<A>(call: Call): Promise<A> {
+  const bridge: AndroidBridge | undefined = globals[config.client.androidBridge?.name ?? 'nativeBridge'];
+  if (!bridge) return { msg: '模拟通过' } as A;
+  return request(call, message => bridge.callHandler('bridgeMessage', message));
+}
+
+/** Much only tells the shell something: a failure that nobody waits for is no error of the client. */
+function quiet<A>(answer: Promise<A>): Promise<A> {
+  answer.catch(() => {});
+  return answer;
+}
+
+/**
+ * Asks the native shell and answers what it says. It rejects when the shell refuses, and without a value when the
+ * shell stays silent. In a plain browser the answer is simulated: see `isSimulated`.
+ */
+export function callBridge<A = any>(action: string, data?: unknown, options?: BridgeOptions): Promise<A> {
+  const call: Call = [action, data, options];
+  return quiet(window.webkit?.messageHandlers ? askIOS<A>(call) : askAndroid<A>(call));
+}
+
+/** Whether an answer comes from no shell, as in a plain browser. */
+export function isSimulated(answer: unknown): boolean {
+  return (answer as { msg?: unknown } | null | undefined)?.msg === '模拟通过';
+}
+
+// The app itself
+
+/** What the shell said last; empty until then. */
+export let cachedVersion = '';
+export let cachedHotUpdateVersion = '';
+
+export async function getVersion(): Promise<string | undefined> {
+  const version = await callBridge('getVersion', '获取版本号');
+  if (typeof version !== 'string') return undefined;
+  cachedVersion = version;
+  return version;
+}
+
+export async function getHotUpdateVersion(): Promise<string | undefined> {
+  const version = await callBridge('getHotUpdateVersion', '获取热更新版本号');
+  if (typeof version !== 'string') return undefined;
+  cachedHotUpdateVersion = version;
+  return version;
+}
+
+export const checkNewVersion = () => callBridge('checkNewVersion', '版本更新');
+export const clearCache = () => callBridge('clearCache');
+export const openUrlAPP = (address: string) => callBridge('openUrlAPP', address);
+export const share = (what: { title: string; content: string; logo: string; url: string }) =>
+  callBridge('share', what);
+
+// The screen
+
+export const shake = (): void => void callBridge('shake');
+export const setStutasBlack = (): void => void callBridge('setStutasBlack');
+export const setScrollViewZoomOpen = () => callBridge('setScrollViewZoomOpen', '开启');
+export const setScrollViewZoomClose = () => callBridge('setScrollViewZoomClose', '关闭');
+
+/** Tells the Android shell that a modal covers the page, so that its back button closes that first. */
+export const isShowModal = (isOpen: boolean): void => void quiet(askAndroid(['isShowModal', isOpen]));
+
+// The gesture lock
+
+/** `isGusture` is what the shell said last. */
+export const gestureState: { isGusture: any } = { isGusture: 0 };
+
+export async function isGesture(): Promise<any> {
+  gestureState.isGusture = await callBridge('isGesture', '获取手势密码是否开启');
+  return gestureState.isGusture;
+}
+
+export const gesture = (isOn: unknown) => callBridge('gesture', isOn);
+export const modifyGusture = () => callBridge('modifyGusture');
+
+// Camera, position and microphone
+
+export interface ShellPosition {
+  Latitude?: number | string;
+  Longitude?: number | string;
+  Address?: string;
+  DeviceID?: string;
+  /** Set when there is no position. */
+  msg?: string;
+}
+
+/** The shell itself handles what was scanned. */
+export const scan = () => callBridge('scan');
+export const getLocation = () => callBridge<ShellPosition>('getLocation');
+
+/** Answers the picture of the card as a data address. */
+export async function scanBusinessCard(): Promise<string | undefined> {
+  return (await callBridge('scanBusinessCard'))?.data;
+}
+
+export async function corpPic(): Promise<File | '' | undefined> {
+  return dataUrlToJpgFile((await callBridge('corpPic'))?.data, '');
+}
+
+/** Has the iOS shell re-encode a picture. Any other file, and every file elsewhere, comes back unchanged. */
+export async function transformPic(file: File, options?: BridgeOptions): Promise<File> {
+  if (!file) throw new Error('There is no picture.');
+  if (!window.webkit?.messageHandlers || !file.type.startsWith('image/')) return file;
+  const answer = await callBridge('transformPic', await readAsDataUrl(file), options);
+  return answer?.data ? dataUrlToFile(answer.data, file.name) : file;
+}
+
+/** The microphone may be used when this answers true, or "true". */
+export const chargeMicrophone = () => callBridge('chargeMicrophone');
+export const stopRecord = () => callBridge('stopRecord');
+
+/** Answers when the recording has ended; an empty text when there is none. */
+export async function startRecord(): Promise<File | ''> {
+  const answer = await callBridge('startRecord');
+  return dataUrlToWavFile(answer?.data, answer?.name ?? '') || '';
+}
+
+// Files
+
+/** Downloads a file of the server, given by its stored path ("~/…"), in which "*" may stand for "/". */
+export function download(path: string) {
+  const isWhole = /^https?:/i.test(path);
+  const ownPath = path.replaceAll('*', '/').replace('~', '').slice(1);
+  return callBridge('download', isWhole ? path : config.server.url + ownPath);
+}
+
+/** A text answer is the address of the shell's own copy. */
+export const imageCacheAccess = (address: string) => callBridge('imageCacheAccess', address);
+
+// Messages
+
+export const noReadCount = (count: number | string) =>
+  callBridge('noReadCount', Number.parseInt(String(count), 10) || 0);
+export const jpush = (isOn: unknown): void => void callBridge('jpush', isOn);
+export const jpushRegister = (userID: unknown): void => void callBridge('jpushRegister', userID);
+export const jpushRegisterTag = (tags: string[]): void => void callBridge('jpushRegisterTag', tags.join(','));
+export const jpushRemove = (): void => void callBridge('jpushRemove');
+export const jMessageLogin = (account: unknown) => callBridge('jMessageLogin', account);
+export const jMessageAddGroupList = (list: unknown) => callBridge('jMessageAddGroupList', list);
+
+// Sign-in through another account
+
+const socialActions = ['qqLogin', 'wechatLogin', 'weiboLogin'];
+
+export async function socialLogin(kind: SocialLoginType, data: unknown): Promise<any> {
+  return socialActions[kind] && callBridge(socialActions[kind], data);
+}

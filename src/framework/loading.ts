@@ -1,0 +1,48 @@
+import type { Action, Effect } from './models';
+import { showFailure } from './toast';
+
+interface LoadingOptions {
+  /** Stands before the message of a failure; false shows no message. */
+  message?: string | false;
+  /** The effect loads what the page shows: when it fails, the page says so and offers to run it again. */
+  isPage?: boolean;
+}
+
+/** What `PageBase` shows in place of a page that could not be loaded. */
+export interface FailedLoad {
+  errmsg?: string;
+  action: Action;
+}
+
+export const failureText = (failure: any): string =>
+  failure?.errmsg ?? (failure instanceof Error ? failure.message : String(failure ?? ''));
+
+/**
+ * Shows the model's loading layer for as long as the effect runs, and its failure.
+ * Whoever awaits the effect still learns of the failure; for all others it is settled.
+ */
+export function loading<E extends Effect>(
+  effect: E,
+  { message = '', isPage = false }: LoadingOptions = {},
+): E {
+  const load = async (action: Action, tools: Parameters<E>[1]): Promise<unknown> => {
+    const { put } = tools;
+    let failed: FailedLoad | undefined;
+    put({ type: 'showLoading', data: isPage ? { failed } : undefined });
+    try {
+      return await effect(action, tools);
+    } catch (failure) {
+      if (failure instanceof Error) console.error(failure);
+      if (isPage) failed = { errmsg: (failure as { errmsg?: string })?.errmsg, action };
+      if (message !== false) showFailure(`${message} ${failureText(failure)}`.trim());
+      throw failure;
+    } finally {
+      put({ type: 'hideLoading', data: isPage ? { failed } : undefined });
+    }
+  };
+  return ((action, tools) => {
+    const run = load(action, tools);
+    run.catch(() => {});
+    return run;
+  }) as E;
+}

@@ -1,0 +1,130 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { application, store } from './application';
+import { standardReducers } from './models';
+import { pagedList } from './pagedList';
+import { toast } from './toast';
+
+interface Asked {
+  query: Record<string, any>;
+  answer(): Promise<void>;
+  fail(): Promise<void>;
+}
+
+let stock: { ID: number; kind: string }[];
+let asked: Asked[];
+const settle = () => new Promise<void>(resolve => setTimeout(resolve));
+
+/** A server over `stock`, whose answers come when the test says so. */
+const getPaged = vi.fn(
+  (query: Record<string, any>) =>
+    new Promise<any>((resolve, reject) => {
+      const { PageIndex, PageSize, Kind } = query;
+      asked.push({
+        query,
+        answer: () => {
+          const found = stock.filter(row => !Kind || row.kind === Kind);
+          resolve({
+            Items: found.slice((PageIndex - 1) * PageSize, PageIndex * PageSize),
+            CurrentPage: PageIndex,
+            ItemsPerPage: PageSize,
+            TotalItems: found.length,
+            TotalPages: Math.ceil(found.length / PageSize),
+          });
+          return settle();
+        },
+        fail: () => {
+          reject({ status: 404, errmsg: '网络不稳定，请稍后再试。' });
+          return settle();
+        },
+      });
+    }),
+);
+
+const list = pagedList(getPaged, ['Kind'], { pageSize: 3 });
+application.model({
+  namespace: 'goods',
+  state: {},
+  reducers: { ...standardReducers, ...list.reducers },
+  effects: { getList: list.load },
+});
+const getList = (data?: object, keyPath?: string) =>
+  void store.dispatch({ type: 'goods/getList', data, keyPath });
+const input = (data: object) => void store.dispatch({ type: 'goods/input', data });
+const state = () => store.getState().goods.toJS() as any;
+const ids = () => state().Items.map((row: any) => row.ID);
+
+beforeEach(() => {
+  stock = Array.from({ length: 8 }, (_, index) => ({ ID: index + 1, kind: index < 5 ? 'tool' : 'paper' }));
+  asked = [];
+  void store.dispatch({ type: 'goods/clear' });
+});
+
+test('goes on from page to page, and reloads what is held in one request', async () => {
+  getList();
+  await asked[0].answer();
+  getList({ PageIndex: 2 });
+  await asked[1].answer();
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6]);
+  // The user comes back from an item that has been handled.
+  stock = stock.filter(row => row.ID !== 2);
+  getList();
+  expect(asked[2].query).toMatchObject({ PageIndex: 1, PageSize: 6 });
+  await asked[2].answer();
+  expect(ids()).toEqual([1, 3, 4, 5, 6, 7]);
+  expect(state()).toMatchObject({ CurrentPage: 2, TotalPages: 3, ItemsPerPage: 3, hasMore: true });
+  getList({ PageIndex: 3 });
+  expect(asked[3].query).toMatchObject({ PageIndex: 3, PageSize: 3 });
+  await asked[3].answer();
+  expect(ids()).toEqual([1, 3, 4, 5, 6, 7, 8]);
+  expect(state().hasMore).toBe(false);
+});
+
+test('only the newest request counts, whatever order the answers come in', async () => {
+  input({ Kind: 'tool' });
+  getList();
+  input({ Kind: 'paper' });
+  getList();
+  await asked[1].answer();
+  await asked[0].answer();
+  expect(ids()).toEqual([6, 7, 8]);
+});
+
+test('a page that failed is asked for again, and no row is lost or doubled', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  getList();
+  await asked[0].answer();
+  getList({ PageIndex: 2 });
+  await asked[1].fail();
+  expect(fail.mock.lastCall?.[0]).toBe('网络不稳定，请稍后再试。');
+  expect(state()).toMatchObject({
+    CurrentPage: 1,
+    isLoading: false,
+    refreshing: false,
+    failed: { errmsg: expect.any(String) },
+  });
+  // A row that came in meanwhile moves the others: the last one of page 1 is now on page 2.
+  stock.unshift({ ID: 9, kind: 'tool' });
+  getList({ PageIndex: 2 });
+  await asked[2].answer();
+  expect(ids()).toEqual([1, 2, 3, 4, 5]);
+  expect(state().failed).toBeUndefined();
+});
+
+test('other filters than those of the rows start a new list', async () => {
+  getList();
+  await asked[0].answer();
+  input({ Kind: 'paper' });
+  getList({ PageIndex: 2 });
+  expect(asked[1].query).toMatchObject({ PageIndex: 1, PageSize: 3, Kind: 'paper' });
+  await asked[1].answer();
+  expect(ids()).toEqual([6, 7, 8]);
+});
+
+test('lists under keys of one model do not touch each other', async () => {
+  getList({ Kind: 'tool' }, 'tabs.tool');
+  getList({ Kind: 'paper' }, 'tabs.paper');
+  await asked[1].answer();
+  await asked[0].answer();
+  expect(state().tabs.tool.Items).toHaveLength(3);
+  expect(state().tabs.paper.Items.map((row: any) => row.ID)).toEqual([6, 7, 8]);
+});

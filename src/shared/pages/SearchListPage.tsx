@@ -1,0 +1,79 @@
+import { SearchBar } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { ListPageBase } from '@/framework/ListPageBase';
+import { loadTags, type TagOptions } from './tags';
+
+const searchDelay = 600;
+
+/**
+ * A list with a search box. Its model has the effect `getList`, made with `pagedList`:
+ * the page says what a row looks like, and nothing about how the list is loaded.
+ */
+export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
+  searchTimer?: ReturnType<typeof setTimeout>;
+
+  override componentDidMount(): void {
+    void this.getList();
+  }
+
+  override componentWillUnmount(): void {
+    this.clearSearchTimer();
+  }
+
+  getTags(options: TagOptions): Promise<void> {
+    return loadTags(this, options);
+  }
+
+  getList(data?: Record<string, unknown>): Promise<unknown> {
+    return this.dispatch('getList', data);
+  }
+
+  inputSearch(data: Record<string, unknown>): Promise<unknown> {
+    this.inputData(data as any);
+    return this.getList();
+  }
+
+  /** Searches from page 1, with changed filters. */
+  inputSearchWithCur(data?: Record<string, unknown>): Promise<unknown> {
+    return this.inputSearch({ CurrentPage: 1, ...data });
+  }
+
+  searchKeyChange = (text: string): void => {
+    this.clearSearchTimer();
+    this.searchTimer = setTimeout(() => {
+      this.searchTimer = undefined;
+      void this.inputSearchWithCur({ Key: text });
+    }, searchDelay);
+  };
+
+  clearSearchTimer(): void {
+    clearTimeout(this.searchTimer);
+    this.searchTimer = undefined;
+  }
+
+  renderSearch({
+    placeholder,
+    className = 'gray-search',
+  }: {
+    placeholder?: string;
+    className?: string;
+  } = {}): ReactNode {
+    return <SearchBar {...{ placeholder, className }} onChange={this.searchKeyChange} />;
+  }
+
+  /** Asks for the next page, unless the list is being loaded already. */
+  onEndReached(): void {
+    const current = this.getState('CurrentPage') ?? 0;
+    if (this.getState('listRequest') !== undefined || current >= (this.getState('TotalPages') ?? 1)) return;
+    void this.getList({ PageIndex: current + 1 });
+  }
+
+  pullToRefresh(): Promise<unknown> {
+    return this.inputSearchWithCur();
+  }
+
+  /** Loads anew what is held, when the user comes back from a page that may have changed rows. */
+  backRefreshList(): Promise<unknown> {
+    return this.getList();
+  }
+}
