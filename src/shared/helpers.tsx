@@ -1,4 +1,6 @@
 import dayjs, { type ManipulateType } from 'dayjs';
+import type { ReactNode } from 'react';
+import { showAlert } from '@/framework/components/dialogs';
 import { config } from '@/framework/config';
 import { failureText } from '@/framework/loading';
 import { type Action, type Effect, standardEffects } from '@/framework/models';
@@ -10,6 +12,24 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 /** Tells the user what went wrong. `context` stands before it: an effect's name, as a rule. */
 export function toastError(failure: unknown, context = ''): void {
   toast.fail(`${context} ${failureText(failure) || '操作没有完成，请稍后再试'}`);
+}
+
+/** Asks before something is done. */
+export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => unknown }): void {
+  showAlert('操作提示', text, [{ text: '取消' }, { text: '确定', onTap: onOk }]);
+}
+
+/** The number may hold "," before an extension. */
+export function dialPhone(number?: string | number | null): void {
+  if (!number) {
+    toast.fail('无电话可拨打');
+    return;
+  }
+  const address = `tel:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
+  showAlert('拨号提示', `您确定要拨打：${number}？`, [
+    { text: '取消' },
+    { text: '确认', onTap: () => window.location.assign(address) },
+  ]);
 }
 
 // ---- Texts ----
