@@ -1,0 +1,18 @@
+import { beforeEach, expect, test } from 'vitest';
+import { toast } from '@/framework/toast';
+import { validatePlateNumbers } from './plates';
+
+beforeEach(() => toast.hide());
+
+test.each([
+  ['粤B12345,粤BD12345', undefined],
+  ['粤B1234学', undefined],
+  ['粤B12345,粤b12345', '车牌号不允许包含小写字母，请重新输入'],
+  ['粤B12345, 粤BD12345', '车牌号格式不正确'],
+  ['粤B1234', '车牌号格式不正确'],
+  ['abc', '车牌号格式不正确'],
+  ['', '车牌号格式不正确'],
+])('plates "%s"', (plates, message) => {
+  expect(validatePlateNumbers(plates)).toBe(!message);
+  expect(document.querySelector('[role=status]')?.textContent).toBe(message);
+});
