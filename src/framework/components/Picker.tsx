@@ -1,0 +1,112 @@
+import { PickerView } from 'antd-mobile';
+import { cloneElement, type MouseEvent, type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import { Popup } from './Popup';
+
+interface SheetProps {
+  title?: ReactNode;
+  okText?: string;
+  onOk: () => void;
+  /** Gives the left button the text "清空" and this task. Without it the button only closes. */
+  onClear?: () => void;
+  close: () => void;
+  children: ReactNode;
+}
+
+/** The inside of a picker: its buttons on top, its columns below. */
+export function PickerSheet({ title, okText = '确定', onOk, onClear, close, children }: SheetProps) {
+  const closing = (task?: () => void) => () => {
+    close();
+    task?.();
+  };
+  return (
+    <>
+      <div className="adm-picker-header">
+        <button type="button" className="adm-picker-header-button" onClick={closing(onClear)}>
+          {onClear ? '清空' : '取消'}
+        </button>
+        <div className="adm-picker-header-title">{title}</div>
+        <button type="button" className="adm-picker-header-button" onClick={closing(onOk)}>
+          {okText}
+        </button>
+      </div>
+      {children}
+    </>
+  );
+}
+
+type Trigger = ReactElement<{ onClick?: (event: MouseEvent) => void }>;
+
+interface PickerTriggerProps {
+  disabled?: boolean;
+  /** What opens the picker when it is tapped: a row, a link, an icon. */
+  children: Trigger;
+  /** The sheet, rendered anew for every opening. */
+  sheet: (close: () => void) => ReactNode;
+}
+
+export function PickerTrigger({ disabled, children, sheet }: PickerTriggerProps) {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      {cloneElement(children, {
+        onClick: event => {
+          children.props.onClick?.(event);
+          if (!disabled) setOpen(true);
+        },
+      })}
+      <Popup visible={isOpen} onClose={close}>
+        {sheet(close)}
+      </Popup>
+    </>
+  );
+}
+
+export interface PickerOption<V> {
+  label: ReactNode;
+  value: V;
+}
+
+interface PickerProps<V, T extends PickerOption<V>> {
+  options: readonly T[];
+  value?: V | null;
+  title?: ReactNode;
+  okText?: string;
+  onConfirm: (value: V, option: T) => void;
+  /** Gives the left button the text "清空" and this task. */
+  onClear?: () => void;
+  disabled?: boolean;
+  children: Trigger;
+}
+
+/** One column to choose from; a tap beside it closes it and changes nothing. */
+export function Picker<V, T extends PickerOption<V>>(props: PickerProps<V, T>) {
+  const { disabled, children } = props;
+  return (
+    <PickerTrigger disabled={disabled} sheet={close => <PickerColumn {...props} close={close} />}>
+      {children}
+    </PickerTrigger>
+  );
+}
+
+function PickerColumn<V, T extends PickerOption<V>>(props: PickerProps<V, T> & { close: () => void }) {
+  const { options, value, title, okText, onConfirm, onClear, close } = props;
+  const [moved, setMoved] = useState<number>();
+  // Positions stand for the values, which may be of any type. The options may arrive after the opening.
+  const position = moved ?? Math.max(0, options.map(option => option.value).indexOf(value as V));
+  const option = options[position] as T | undefined;
+  const columns = useMemo(() => [options.map(({ label }, index) => ({ label, value: index }))], [options]);
+  const positions = useMemo(() => [position], [position]);
+  return (
+    <PickerSheet
+      {...{ title, okText, onClear, close }}
+      onOk={() => option && onConfirm(option.value, option)}
+    >
+      {option ? (
+        <PickerView columns={columns} value={positions} onChange={([next]) => setMoved(Number(next))} />
+      ) : (
+        <div className="no-data">暂无数据</div>
+      )}
+    </PickerSheet>
+  );
+}
