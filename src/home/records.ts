@@ -1,0 +1,104 @@
+import type { Order } from '@/workorder/records';
+
+/** An entry of the news inbox. */
+export interface NotificationItem {
+  Message: {
+    Subject: string;
+    SendTime: string;
+    /** The address of the record on the web side. */
+    ExternalUrl: string;
+    BindTableName: string;
+  };
+  Delivery: { ID: number; IsRead: boolean };
+}
+
+/** Kinds of notifications; a query adds up those that it asks for. */
+export enum NotificationKind {
+  News = 1,
+  Wait = 2,
+  App = 4,
+  SMS = 8,
+}
+
+/** What the inbox and the unread counter ask for. */
+export const inboxQuery = {
+  Mailbox: 2,
+  NotificationType: NotificationKind.News + NotificationKind.Wait + NotificationKind.App,
+};
+
+export interface NotificationSceneItem {
+  ID: number;
+  SceneCode: string;
+  SceneName: string;
+  /** The user receives this scene. */
+  IsTake: boolean;
+  NoReadCount: number;
+}
+
+export interface NoticeReading {
+  AccountID: number;
+  AccountName: string;
+  BrowserTime: string;
+  BindTableID: number;
+  BindTableName: 'STDArticle';
+}
+
+/** How many process items a user has in one status; 0 are those that wait. */
+export interface ProcessCount {
+  Status: number;
+  StatusDesc: string;
+  Count: number;
+}
+
+interface ProcessDocument {
+  ID: number;
+  InputTime: string;
+  Inputer?: string;
+  Title?: string;
+}
+
+/** What waits for a user: an order, or a business document under the name of its kind. */
+export interface ProcessItem {
+  /** A `ProcessItemType`. */
+  type: number;
+  overStatus?: number;
+  orderObj?: Order;
+  stateObj?: { ID: number; FormData: string };
+  permanentObj?: ProcessDocument & {
+    Name: string;
+    Mobile: string;
+    AuditStatus: number;
+    PermanentEndDate: string;
+  };
+  purchaseObj?: ProcessDocument & { AuditStatus: number; Dept: string };
+  returnObj?: ProcessDocument & { AuditStatus: number; Dept: string; ReturnReason: string };
+  housingObj?: ProcessDocument;
+  outRegister?: ProcessDocument & { FlowStatus?: string };
+  authLogObj?: ProcessDocument & { Proposer: string; ProposerID: number; Remark: string };
+  takeStockObj?: ProcessDocument & { TakeTime: string; Operator: string; WareHouse: string };
+  scheduleObj?: ProcessDocument & { GroupName: string };
+  ticketObj?: ProcessDocument & { StatusName: string; Applyer: string; ApplyNo: string };
+}
+
+/** A switch of the menu, by its `Key`. */
+export interface MenuSwitch {
+  Key: string;
+  Value: boolean;
+}
+
+export interface FaceCheckQuery {
+  /** The extension with its dot. */
+  ExtendName: string;
+  /** The picture without the prefix of a data address. */
+  Base64Str: string;
+  /** Names the record that keeps the photo. */
+  TableID?: number;
+  TableName?: string;
+  CustomType?: number;
+}
+
+/** The photo was accepted when `code` is 200; else `message` tells why not. */
+export interface FaceCheckAnswer {
+  code: number;
+  message: string;
+}

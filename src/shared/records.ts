@@ -1,0 +1,44 @@
+/** An option of the server's configurable lists. Records keep its `TagValue`, several joined by ",". */
+export interface TagItem {
+  ID: number;
+  /** Tag classes that form a tree name the parent; 0 at the top. */
+  ParentID?: number;
+  TagName: string;
+  TagValue: string;
+  Description?: string;
+  Count?: number;
+}
+
+/** A person attached to a customer, clue, project or contract. */
+export interface PersonalContact {
+  ID: number;
+  BindTableName: string;
+  BindTableID: number;
+  BindTableValue?: string;
+  ContactName: string;
+  Gender?: string;
+  Mobile?: string;
+  Email?: string;
+  Position?: string;
+  CompanyName?: string;
+  TagIDs?: string;
+  TagNames?: string;
+  IsShare?: boolean;
+  [field: string]: unknown;
+}
+
+export interface SimpleCustomer {
+  ID: number;
+  CustomerName: string;
+}
+
+export interface CompanyCustomer {
+  TQCustomer: {
+    ID: number;
+    CustomerName: string;
+    CustomerType?: string;
+    LastVisitDate?: string;
+    IndustryCategory?: string;
+  };
+  Settled?: { MerchantDate?: string; SubStatus?: string };
+}
