@@ -128,7 +128,7 @@ export const setStutasBlack = (): void => void callBridge('setStutasBlack');
 export const setScrollViewZoomOpen = () => callBridge('setScrollViewZoomOpen', '开启');
 export const setScrollViewZoomClose = () => callBridge('setScrollViewZoomClose', '关闭');
 
-/** Tells the Android shell that a modal covers the page, so that its back button closes that first. */
+/** Tells the Android shell whether a modal covers the page. */
 export const isShowModal = (isOpen: boolean): void => void quiet(askAndroid(['isShowModal', isOpen]));
 
 // The gesture lock
@@ -164,8 +164,8 @@ export async function scanBusinessCard(): Promise<string | undefined> {
   return (await callBridge('scanBusinessCard'))?.data;
 }
 
-export async function corpPic(): Promise<File | '' | undefined> {
-  return dataUrlToJpgFile((await callBridge('corpPic'))?.data, '');
+export async function corpPic(): Promise<File | ''> {
+  return dataUrlToJpgFile((await callBridge('corpPic'))?.data);
 }
 
 /** Has the iOS shell re-encode a picture. Any other file, and every file elsewhere, comes back unchanged. */
@@ -183,16 +183,16 @@ export const stopRecord = () => callBridge('stopRecord');
 /** Answers when the recording has ended; an empty text when there is none. */
 export async function startRecord(): Promise<File | ''> {
   const answer = await callBridge('startRecord');
-  return dataUrlToWavFile(answer?.data, answer?.name ?? '') || '';
+  return dataUrlToWavFile(answer?.data, answer?.name);
 }
 
 // Files
 
-/** Downloads a file of the server, given by its stored path ("~/…"), in which "*" may stand for "/". */
+/** Downloads a file of the server, given by its stored path ("~/…"), in which "*" stands for "/". */
 export function download(path: string) {
   const isWhole = /^https?:/i.test(path);
-  const ownPath = path.replaceAll('*', '/').replace('~', '').slice(1);
-  return callBridge('download', isWhole ? path : config.server.url + ownPath);
+  const ownPath = path.replaceAll('*', '/').replace('~', '').replace(/^\//, '');
+  return callBridge('download', isWhole ? path : (config.server.url ?? '') + ownPath);
 }
 
 /** A text answer is the address of the shell's own copy. */

@@ -6,6 +6,12 @@ export function resolveImageUrl(
   fallback?: string | null,
 ): string | null | undefined {
   const resolve = (url?: string | null) =>
-    url?.startsWith('~') ? (config.server.imgURL ?? config.server.url ?? '') + url.slice(2) : url;
+    url?.startsWith('~') ? (config.server.imgURL || config.server.url || '') + url.slice(2) : url;
   return resolve(address) || resolve(fallback);
+}
+
+/** Opens an address that came with data in a window of its own. Only pages and files open: no script runs. */
+export function openWindow(address: string): void {
+  const { protocol } = Object.assign(document.createElement('a'), { href: address });
+  if (/^(https?|blob):$/.test(protocol)) window.open(address, '_blank', 'noopener');
 }
