@@ -1,3 +1,5 @@
+// biome-ignore-all lint/suspicious/noTemplateCurlyInString: the messages are templates, filled when a check fails
+
 export interface ValidationInput {
   /** A function is called for the value, once. */
   value?: unknown;
