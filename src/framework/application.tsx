@@ -2,6 +2,7 @@ import { unstableSetRender } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { type History, history, routerModel } from './history';
+import { authProvider } from './http/authProvider';
 import type { ModelDefinition, Run } from './models';
 import { Store } from './store';
 
@@ -59,6 +60,9 @@ export const application = {
     store.endSession(run);
   },
 };
+
+// Requests sign out too, when the server refuses the token.
+authProvider.endSession = application.endSession;
 
 /** For caches outside the store: `forget` runs at every sign-out. */
 export function onSignOut(forget: () => void): () => void {

@@ -1,4 +1,5 @@
-import { authorizationService, type LoginUser } from '@/account/services';
+import type { LoginUser } from '@/account/records';
+import { authorizationService } from '@/account/services';
 import { firmAddressBookService } from '@/contacts/services';
 import { onSignOut } from '@/framework/application';
 import { firmSettings } from './firmSettings';

@@ -1,4 +1,6 @@
 import { config } from '../config';
+import { isBelowServer } from './addresses';
+import { RequestFailure } from './failures';
 import { HttpClient, type RequestOptions } from './HttpClient';
 
 /** What a paged list asks for; each list adds filters of its own. */
@@ -36,32 +38,32 @@ export class HttpService<T = any> {
     this.http = HttpService.http = http ?? HttpService.http ?? new HttpClient();
   }
 
-  httpGet<R = any>(action: string, options?: RequestOptions): Promise<R> {
-    return this.http.request('GET', this.transformUrl(action), options);
+  async httpGet<R = any>(action: string, options?: RequestOptions): Promise<R> {
+    return this.http.get(this.checkedPath(action), options);
   }
 
-  httpPost<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
-    return this.http.post(this.transformUrl(action), body, options);
+  async httpPost<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.post(this.checkedPath(action), body, options);
   }
 
-  httpPut<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
-    return this.http.put(this.transformUrl(action), body, options);
+  async httpPut<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.put(this.checkedPath(action), body, options);
   }
 
-  httpDelete<R = any>(action: string, options?: RequestOptions): Promise<R> {
-    return this.http.delete(this.transformUrl(action), options);
+  async httpDelete<R = any>(action: string, options?: RequestOptions): Promise<R> {
+    return this.http.delete(this.checkedPath(action), options);
   }
 
-  httpPatch<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
-    return this.http.patch(this.transformUrl(action), body, options);
+  async httpPatch<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+    return this.http.patch(this.checkedPath(action), body, options);
   }
 
-  httpHead(action: string, options?: RequestOptions): Promise<any> {
-    return this.http.head(this.transformUrl(action), options);
+  async httpHead(action: string, options?: RequestOptions): Promise<any> {
+    return this.http.head(this.checkedPath(action), options);
   }
 
-  httpOptions(action: string, options?: RequestOptions): Promise<any> {
-    return this.http.options(this.transformUrl(action), options);
+  async httpOptions(action: string, options?: RequestOptions): Promise<any> {
+    return this.http.options(this.checkedPath(action), options);
   }
 
   /** Sends a form with files. */
@@ -106,6 +108,13 @@ export class HttpService<T = any> {
 
   getRootUrl(path: string): string {
     return this.http.transformUrl(path);
+  }
+
+  /** Forms and notices name controllers and actions too: whatever they hold, the request stays with the server. */
+  private checkedPath(action: string): string {
+    const path = this.transformUrl(action);
+    if (!isBelowServer(this.getRootUrl(path))) throw new RequestFailure(404, '请求地址无效。');
+    return path;
   }
 
   get(id: Id = '', options?: RequestOptions): Promise<T> {

@@ -1,0 +1,35 @@
+/** What became of a request that failed, but for those that the server turned down with a reason of its own. */
+export class RequestFailure {
+  /** The address without its query, which may hold a password or a code. */
+  input?: string;
+  options?: object;
+  /** The platform's error, when no answer came. */
+  err?: unknown;
+  /** Why no token could be had, when nothing was sent. */
+  error?: unknown;
+  /** The server's own words, in events about an answer with status 400. */
+  data?: ServerError;
+
+  constructor(
+    readonly status: number,
+    readonly errmsg: string,
+    details?: Partial<RequestFailure>,
+  ) {
+    Object.assign(this, details);
+  }
+}
+
+/** The body of an answer with status 400, as the server sent it. */
+export interface ServerError {
+  errcode?: string;
+  errmsg: string;
+  [field: string]: unknown;
+}
+
+export const errorCode = (failure: any): string => String(failure?.errcode ?? '').toLowerCase();
+
+/** Whether the server itself said no, rather than being out of reach, busy or broken. */
+export function isRefusal(failure: unknown): boolean {
+  if (failure instanceof RequestFailure) return failure.status === 401 || failure.status === 403;
+  return !(failure instanceof Error);
+}

@@ -1,0 +1,45 @@
+import { secureStorage } from './secureStorage';
+import { storageKey } from './tokenStore';
+
+export interface Credentials {
+  username: string;
+  password: string;
+}
+
+const key = storageKey('UID_');
+let record: string | null | undefined;
+let isSet = false;
+let writing: Promise<unknown> = Promise.resolve();
+
+/** The login with which the client can sign in by itself. It is held here as well, so that it can be asked for at once. */
+export const loginRecord = {
+  isStored: (): boolean => Boolean(record),
+
+  read(): Credentials | undefined {
+    try {
+      return JSON.parse(record ?? '');
+    } catch {
+      return undefined;
+    }
+  },
+
+  store(credentials?: Credentials): void {
+    isSet = true;
+    record = credentials && JSON.stringify(credentials);
+    const text = record;
+    writing = writing
+      .then(() => (text ? secureStorage.set(key, text) : secureStorage.remove(key)))
+      .catch(() => {});
+  },
+
+  /** Settles when the record of the last run is known, or the shell has had its time to hand it over. */
+  load(): Promise<void> {
+    const loaded = secureStorage.get(key).then(
+      stored => {
+        if (!isSet) record = stored;
+      },
+      () => {},
+    );
+    return Promise.race([loaded, new Promise<void>(resolve => setTimeout(resolve, 2000))]);
+  },
+};
