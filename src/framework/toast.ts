@@ -7,8 +7,11 @@ const icons = {
   info: '',
 };
 
-/** `seconds` 0 leaves the toast until the next one or `hide`; with `mask` false taps pass through. */
-type Show = (text: string, seconds?: number, onClose?: (() => void) | null, mask?: boolean) => void;
+/**
+ * `seconds` 0 leaves the toast until the next one or `hide`; with `mask` false taps pass through.
+ * Answers a function that hides this toast and no later one.
+ */
+type Show = (text: string, seconds?: number, onClose?: (() => void) | null, mask?: boolean) => () => void;
 
 let element: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
@@ -36,12 +39,16 @@ const show =
     main.append(text);
     document.body.append(current);
     element = current;
-    if (seconds <= 0) return;
-    const ends = setTimeout(() => {
+    const hideThis = () => {
       if (element === current) hide();
+    };
+    if (seconds <= 0) return hideThis;
+    const ends = setTimeout(() => {
+      hideThis();
       onClose?.();
     }, seconds * 1000);
     timer = onClose ? undefined : ends;
+    return hideThis;
   };
 
 export const toast = {

@@ -46,10 +46,13 @@ export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) 
   );
 }
 
-/** Opens a dialog from anywhere, over the page that is on top; it leaves with that page. */
-function openDialog(render: (close: () => void) => ReactNode): () => void {
+function topLayer(): HTMLElement {
   const top = document.getElementById('root')?.lastElementChild;
-  const layer = top instanceof HTMLElement && top.matches('.container-pages') ? top : document.body;
+  return top instanceof HTMLElement && top.matches('.container-pages') ? top : document.body;
+}
+
+/** Opens a dialog from anywhere, over the page that is on top; it leaves with that page. */
+function openDialog(render: (close: () => void) => ReactNode, layer = topLayer()): () => void {
   const root = createRoot(document.createElement('div'));
   const show = (visible: boolean) =>
     root.render(
@@ -67,26 +70,33 @@ function openDialog(render: (close: () => void) => ReactNode): () => void {
   return close;
 }
 
-/** Tells or asks something. Each button closes the dialog, then does what it is for; without buttons it stays. Answers a function that closes it. */
+/**
+ * Tells or asks something. Each button closes the dialog, then does what it is for; without buttons it stays.
+ * Answers a function that closes it. With the document's body as its `layer` it outlasts the page.
+ */
 export function showAlert(
   title: ReactNode,
   text?: ReactNode,
   buttons: readonly DialogButton[] = [{ text: '确定' }],
+  layer?: HTMLElement,
 ): () => void {
-  return openDialog(close => (
-    <DialogBox
-      title={title}
-      buttons={buttons.map(({ text, onTap }) => ({
-        text,
-        onTap: () => {
-          close();
-          onTap?.();
-        },
-      }))}
-    >
-      {text}
-    </DialogBox>
-  ));
+  return openDialog(
+    close => (
+      <DialogBox
+        title={title}
+        buttons={buttons.map(({ text, onTap }) => ({
+          text,
+          onTap: () => {
+            close();
+            onTap?.();
+          },
+        }))}
+      >
+        {text}
+      </DialogBox>
+    ),
+    layer,
+  );
 }
 
 interface Prompt {
