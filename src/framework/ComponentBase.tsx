@@ -55,6 +55,7 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
 
   override shouldComponentUpdate(next: Readonly<P & ComponentProps<S>>, nextState: Readonly<O>): boolean {
     if (!isSame(next.state, this.props.state) || !isSame(nextState, this.state)) return true;
+    if (next.match?.isExact !== this.props.match?.isExact) return true;
     const names = new Set([...Object.keys(next), ...Object.keys(this.props)]) as Set<keyof typeof next>;
     return [...names].some(
       name => !routeProperties.has(name as string) && !isSame(next[name], this.props[name]),

@@ -125,7 +125,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
 
   renderPullToRefresh(refresh: () => Promise<unknown> | void, list: ReactNode): ReactNode {
     const onRefresh = async () => {
-      callBridge({ action: 'shake' });
+      callBridge('shake').catch(() => {});
       await refresh.call(this);
     };
     return (
@@ -151,8 +151,6 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
       );
     }
     const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
-    return (
-      <p className="list-footer loading-spin soft">{isMore ? ' 正在加载...' : '——— 没有更多内容了 ———'}</p>
-    );
+    return <p className="list-footer soft">{isMore ? ' 正在加载...' : '——— 没有更多内容了 ———'}</p>;
   }
 }

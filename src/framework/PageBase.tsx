@@ -50,6 +50,13 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return !!canBack || this.canBack || (!!wrap && !wrap.isRoot);
   }
 
+  override componentDidUpdate(before: Readonly<P & PageProps & ComponentProps<S>>): void {
+    if (this.props.match?.isExact && before.match && !before.match.isExact) this.onReturn();
+  }
+
+  /** The user has come back to this page from one above it. */
+  protected onReturn(): void {}
+
   /** The newest value under a key of the model's state, as it is stored. */
   getState<K extends keyof S & string>(key: K): S[K] {
     return (this.props.readState?.() ?? this.props.state)?.get(key) as S[K];

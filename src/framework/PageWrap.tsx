@@ -126,6 +126,7 @@ export class PageWrap extends Component<
   }
 
   private touchStart = (event: TouchEvent): void => {
+    if ((event.target as Element).closest('.swipeable')) return;
     this.start = pointOf(event);
     this.err = false;
     this.isDragged = this.start.x < 0.1 * window.innerWidth;

@@ -16,6 +16,8 @@ export interface ClientConfig {
   allowAnonymous?: boolean;
   logoutRouter?: string;
   isGray?: boolean;
+  /** What the Android shell puts on the window, and the document's event that tells of it. */
+  androidBridge?: { name?: string; readyEvent?: string };
   [field: string]: any;
 }
 

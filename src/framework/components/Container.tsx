@@ -6,6 +6,7 @@ import {
   type ReactNode,
 } from 'react';
 import { WidgetBase } from '../WidgetBase';
+import './Container.css';
 
 interface ScrollKeeper {
   reset(): void;

@@ -39,7 +39,7 @@ function Gallery({ images, start, turnable, onClose }: ImageViewerProps & { star
     element.scrollLeft = start * element.clientWidth;
   }, []);
   useEffect(() => {
-    views.current.forEach((view, index) => index !== current && view?.reset());
+    for (const [index, view] of views.current.entries()) if (index !== current) view?.reset();
   }, [current]);
 
   const view = () => views.current[current];

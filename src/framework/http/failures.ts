@@ -1,14 +1,14 @@
 /** What became of a request that failed, but for those that the server turned down with a reason of its own. */
 export class RequestFailure {
   /** The address without its query, which may hold a password or a code. */
-  input?: string;
-  options?: object;
+  declare input?: string;
+  declare options?: object;
   /** The platform's error, when no answer came. */
-  err?: unknown;
+  declare err?: unknown;
   /** Why no token could be had, when nothing was sent. */
-  error?: unknown;
+  declare error?: unknown;
   /** The server's own words, in events about an answer with status 400. */
-  data?: ServerError;
+  declare data?: ServerError;
 
   constructor(
     readonly status: number,

@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ gallery: true });
+});
+afterAll(() => app.close());
+
+const scroll = (to: number | 'end') =>
+  app.page
+    .locator('.body')
+    .first()
+    .evaluate((body, top) => body.scrollTo(0, top === 'end' ? body.scrollHeight : top), to);
+
+test('a list goes on after a broken network, and keeps its place when an item was handled', async () => {
+  const { page } = app;
+  const rows = page.locator('.record');
+  const network = page.getByRole('switch');
+  await app.open('/lists');
+  await rows.first().waitFor();
+  await network.click();
+  await scroll('end');
+  await page.getByText('再试一次').waitFor();
+  expect(await rows.count()).toBe(15);
+  await network.click();
+  await page.getByText('再试一次').click();
+  await expect.poll(() => rows.count()).toBe(30);
+  await scroll('end');
+  await expect.poll(() => rows.count()).toBe(45);
+
+  const item = page.getByText('物品 33', { exact: true });
+  await item.click();
+  const handle = page.getByRole('button', { name: '处理' });
+  await expect.poll(() => handle.isEnabled()).toBe(true);
+  await handle.click();
+  await page.getByText('处理成功').waitFor();
+  await handle.waitFor({ state: 'detached' });
+  await expect.poll(() => item.count()).toBe(0);
+  await expect.poll(() => rows.count()).toBe(45);
+  expect(await page.getByText('物品 34', { exact: true }).isVisible()).toBe(true);
+  const names = await page.locator('.record strong').allTextContents();
+  expect(new Set(names).size).toBe(names.length);
+});
+
+test('a page that could not be loaded offers to try again', async () => {
+  const { page } = app;
+  await app.open('/lists');
+  await page.locator('.record').first().waitFor();
+  await page.getByRole('switch').click();
+  await page.locator('.record').first().click();
+  await page.getByText('页面没有加载出来').waitFor();
+  expect(await page.getByRole('button', { name: '处理' }).isEnabled()).toBe(false);
+  await page.evaluate(() => document.querySelector<HTMLElement>('[role=switch]')?.click());
+  await page.getByText('重新加载').click();
+  await page.locator('h2', { hasText: '物品 1' }).waitFor();
+});
+
+test('a search waits for a pause in typing, and finds from the first page', async () => {
+  const { page } = app;
+  await app.open('/lists');
+  await page.getByPlaceholder('搜索物品').pressSequentially('物品 499', { delay: 30 });
+  await expect.poll(() => page.locator('.record strong').first().textContent()).toBe('物品 499');
+  await page.getByText('没有更多内容了').waitFor();
+  expect(await page.locator('.record').count()).toBe(11);
+});
