@@ -1,4 +1,4 @@
-import { callBridge } from '@/framework/bridge';
+import { noReadCount } from '@/framework/bridge';
 import { inboxQuery } from '@/home/records';
 import { notificationService, processCenterService } from '@/home/services';
 import { WorkOrderQueryType, workOrderCatalogueIdsText } from '@/workorder/records';
@@ -61,5 +61,5 @@ export async function refreshAppBadge(change = 0): Promise<void> {
   const isNewest = markRequest('refreshAppBadge');
   const count = await loadNoticeNum();
   if (!isNewest()) return;
-  callBridge('noReadCount', count > 0 ? count + change : 0).catch(() => {});
+  noReadCount(count > 0 ? count + change : 0);
 }

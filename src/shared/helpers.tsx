@@ -111,7 +111,7 @@ export const chunkList = <T,>(list: readonly T[], size: number): T[][] =>
 
 // ---- Checks ----
 
-export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
+export { isMobileNumber } from '@/framework/validators';
 
 export const digitsPattern = /^\d+$/;
 
