@@ -126,6 +126,7 @@ export class PageWrap extends Component<
   }
 
   private touchStart = (event: TouchEvent): void => {
+    // What itself turns under a sideways finger keeps its touches.
     if ((event.target as Element).closest('.swipeable')) return;
     this.start = pointOf(event);
     this.err = false;

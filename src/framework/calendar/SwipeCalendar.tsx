@@ -1,0 +1,37 @@
+import type { CSSProperties } from 'react';
+import type { CalendarCell } from './boards';
+import { Calendar } from './Calendar';
+
+interface Shift {
+  ClassID?: number;
+  ClassSet?: { Color?: string };
+}
+
+const getColors = ({ ClassID, ClassSet }: Shift): CSSProperties => ({
+  ['--shift' as string]: ClassSet?.Color,
+  // A day off
+  color: ClassID === 0 ? '#f36363' : undefined,
+});
+
+/** Shows the shift of each day under its number, on the colour of the shift. */
+export class SwipeCalendar extends Calendar {
+  protected override heights = { month: 436, week: 136 };
+
+  protected override getBlockClass() {
+    return this.props.className;
+  }
+
+  protected override renderDay({ day, data }: CalendarCell) {
+    const shift = data?.schedule;
+    return (
+      <>
+        <b>{day}</b>
+        {shift?.ClassName && (
+          <span className="calendar-shift" style={getColors(shift)}>
+            {shift.ClassName}
+          </span>
+        )}
+      </>
+    );
+  }
+}
