@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vite';
 import { backendPlugin } from './dev/backend/plugin.ts';
+import { shellPlugin } from './dev/shell/plugin.ts';
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
 
@@ -8,7 +9,7 @@ const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.u
 export default defineConfig(({ mode }) => ({
   base: './',
   resolve: { alias: { '@': path('./src') } },
-  plugins: [backendPlugin()],
+  plugins: [backendPlugin(), shellPlugin()],
   server: { host: true, port: 5173 },
   build: {
     outDir: mode === 'gallery' ? 'dist-gallery' : 'dist',
