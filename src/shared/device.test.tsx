@@ -10,6 +10,7 @@ import {
   checkFaceFile,
   collectFace,
   confirmClearCache,
+  getGeoPosition,
   openAttachment,
   picValidRemark,
   saveFace,
@@ -130,6 +131,30 @@ test('attachments open as the phone can', async () => {
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/6'],
   ]);
+});
+
+test('the position is known, or the user learns why not', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const getCurrentPosition = vi.fn();
+  class Geolocation {
+    getCurrentPosition = getCurrentPosition;
+  }
+  vi.stubGlobal('AMap', { plugin: (_: string, ready: () => void) => ready(), Geolocation });
+
+  const found = { position: { lng: 114.05, lat: 22.54 }, formattedAddress: '深南大道1号' };
+  getCurrentPosition.mockImplementationOnce(tell => tell('complete', found));
+  expect(await getGeoPosition()).toEqual({ lng: 114.05, lat: 22.54, address: '深南大道1号' });
+  expect(toastText()).toBeUndefined();
+
+  getCurrentPosition.mockImplementationOnce(tell => tell('error', { message: 'Get geolocation time out.' }));
+  expect(await getGeoPosition()).toEqual({});
+  expect(toastText()).toBe('Get geolocation time out.');
+
+  const silent = getGeoPosition();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await silent).toEqual({});
+  expect(toastText()).toBe('没有取得当前位置，请稍后再试');
+  vi.useRealTimers();
 });
 
 test('only an invalid face photo has a remark', () => {

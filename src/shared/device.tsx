@@ -2,12 +2,13 @@ import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
 import type { ReactNode } from 'react';
 import { callBridge, download, isSimulated } from '@/framework/bridge';
 import { Glyph } from '@/framework/components/Glyph';
+import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
 import { device } from '@/framework/utils/device';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/home/records';
 import { processCenterService } from '@/home/services';
 import { type AttachFile, convertExtService } from './attachments/services';
-import { confirmDialog, toastError, withBase64Prefix } from './helpers';
+import { confirmDialog, sleep, toastError, withBase64Prefix } from './helpers';
 
 // ---- Face photos ----
 
@@ -133,6 +134,42 @@ export function openAttachment(file: AttachFile): void {
   if (file.FileType?.includes('video')) toast.fail('暂不支持视频预览');
   else if (device.versions.android) void previewFileNative(file);
   else tellRefusal(download(file.FilePath || file.Url));
+}
+
+// ---- Position ----
+
+export interface GeoPosition {
+  lng?: number;
+  lat?: number;
+  address?: string;
+}
+
+async function locate(): Promise<GeoPosition> {
+  const { Geolocation } = await loadMapService('AMap.Geolocation');
+  const locator = new Geolocation({ enableHighAccuracy: true, timeout: 1000 });
+  return new Promise((resolve, reject) =>
+    locator.getCurrentPosition((status: string, answer: any) => {
+      if (status !== 'complete') return reject({ errmsg: answer?.message });
+      const { position, formattedAddress } = answer;
+      return resolve({ lng: position.lng, lat: position.lat, address: formattedAddress });
+    }),
+  );
+}
+
+/** The user may first have to allow it, but a map service that has not loaded by then won't answer at all. */
+const locatingTimeout = 20_000;
+
+/** Where the phone is. When that can't be told, the user learns why and the record is empty. */
+export async function getGeoPosition(): Promise<GeoPosition> {
+  let reason: string | undefined;
+  try {
+    const position = await Promise.race([locate(), sleep(locatingTimeout)]);
+    if (position) return position;
+  } catch (failure) {
+    reason = (failure as { errmsg?: string }).errmsg;
+  }
+  toast.fail(reason || '没有取得当前位置，请稍后再试');
+  return {};
 }
 
 // ---- Clipboard, fingerprint and instant messages ----
