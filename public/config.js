@@ -7,5 +7,6 @@ var server = {
 };
 
 var client = {
+  firmSettings: { qcName: '澜湾物业服务有限公司', wyglcTel: '0571-88160110', wyglcMobile: '13800138110' },
   showheader: true,
 };
