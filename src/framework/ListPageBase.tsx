@@ -1,8 +1,10 @@
+import loader from '@tabler/icons/outline/loader-2.svg?raw';
 import { PullToRefresh } from 'antd-mobile';
 import { isMap } from 'immutable';
 import type { ReactNode } from 'react';
 import { callBridge } from './bridge';
 import type { ComponentProps } from './ComponentBase';
+import { Glyph } from './components/Glyph';
 import { Failed, NoData } from './components/NoData';
 import { RefreshSpinner } from './components/RefreshSpinner';
 import { config } from './config';
@@ -36,7 +38,7 @@ const listEntries = [
     'isLoading',
     'hasMore',
     'refreshing',
-    'failed',
+    'listFailed',
   ],
   ...['listRequest', 'listFilters', 'Key'],
 ];
@@ -77,9 +79,11 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     const props = this.props as ListPageProps;
     const state = this.getPageData();
     const isMiddle = middle ?? (this.middle || props.middle);
+    const scroller = props.scroll ?? this.scroll;
     if (this.loadingOptimize && state?.get('refreshing') !== false) return null;
     const rows = this.getRows(state);
     if (rows.length === 0) return this.renderEmpty();
+    if (isMiddle && !scroller) return null;
     const list = (
       <ListView
         className={isMiddle ? 'container-list' : undefined}
@@ -87,7 +91,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
         renderRow={this.renderRow}
         dependsOn={[isMap(state) ? state.deleteAll(listEntries) : undefined, this.state]}
         footer={this.renderListFooter()}
-        scroller={props.scroll ?? this.scroll}
+        scroller={scroller}
         onEndReached={this.endReached}
       />
     );
@@ -98,14 +102,14 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     this.renderItemsContent(row, section, index);
   private endReached = () => this.onEndReached();
 
-  /** A list says itself that it failed, and keeps the rows that it holds. */
+  /** The rows that are held stay on show. */
   override renderFailed(): ReactNode {
-    return null;
+    return this.getRows().length ? null : super.renderFailed();
   }
 
   /** Without rows: why there are none, once it is known. */
   private renderEmpty(): ReactNode {
-    const failed = this.getPageData()?.get('failed');
+    const failed = this.getPageData()?.get('listFailed');
     if (failed)
       return <Failed what="列表没有加载出来" why={failed.errmsg} retry={() => void this.pullToRefresh()} />;
     return <NoData text={this.NoDataText || '暂无数据'} />;
@@ -140,7 +144,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
 
   renderListFooter(): ReactNode {
     const state = this.getPageData();
-    if (state?.get('failed')) {
+    if (state?.get('listFailed')) {
       return (
         <p className="list-footer soft">
           没有加载出来，
@@ -151,6 +155,11 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
       );
     }
     const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
-    return <p className="list-footer soft">{isMore ? ' 正在加载...' : '——— 没有更多内容了 ———'}</p>;
+    if (!isMore) return <p className="list-footer soft">——— 没有更多内容了 ———</p>;
+    return (
+      <p className="list-footer soft loading-spin">
+        <Glyph svg={loader} /> 正在加载...
+      </p>
+    );
   }
 }

@@ -100,14 +100,14 @@ test('a page that failed is asked for again, and no row is lost or doubled', asy
     CurrentPage: 1,
     isLoading: false,
     refreshing: false,
-    failed: { errmsg: expect.any(String) },
+    listFailed: { errmsg: expect.any(String) },
   });
   // A row that came in meanwhile moves the others: the last one of page 1 is now on page 2.
   stock.unshift({ ID: 9, kind: 'tool' });
   getList({ PageIndex: 2 });
   await asked[2].answer();
   expect(ids()).toEqual([1, 2, 3, 4, 5]);
-  expect(state().failed).toBeUndefined();
+  expect(state().listFailed).toBeUndefined();
 });
 
 test('other filters than those of the rows start a new list', async () => {

@@ -9,7 +9,8 @@ export interface ListState<T = any> extends Partial<PagedResult<T>> {
   isLoading?: boolean;
   hasMore?: boolean;
   refreshing?: boolean;
-  failed?: FailedLoad;
+  /** The newest request failed. Not `failed`: a form or a detail page may work on the same model. */
+  listFailed?: FailedLoad;
   /** The number of the newest request, while it is under way. */
   listRequest?: number;
   /** The filters that the rows were found with. */
@@ -75,7 +76,7 @@ export function pagedList<T = any>(
       keyPath,
       data: {
         listRequest: number,
-        failed: undefined,
+        listFailed: undefined,
         refreshing: !isNext,
         isLoading: !list.get('Items')?.length,
       },
@@ -105,7 +106,7 @@ export function pagedList<T = any>(
           listRequest: undefined,
           refreshing: false,
           isLoading: false,
-          failed: { errmsg: (failure as { errmsg?: string })?.errmsg, action },
+          listFailed: { errmsg: (failure as { errmsg?: string })?.errmsg, action },
         },
       });
       if (message !== false) showFailure(`${message} ${failureText(failure)}`.trim());
