@@ -22,20 +22,24 @@ function readCommon(): Map<string, string> {
   return initials;
 }
 
-let common: Map<string, string> | undefined;
-const collator = new Intl.Collator('zh-CN-u-co-pinyin');
+/** The others are rare enough to leave them to the phone's own order. It takes 10 ms to load. */
+let collator: Intl.Collator | undefined;
 
-/** The others are rare enough to leave them to the phone's own order. */
 function readRare(character: string): string {
+  collator ??= new Intl.Collator('zh-CN-u-co-pinyin');
   const starts = [...'吖丷嚓咑妸发旮哈丌咔垃呣拏喔妑七呥仨他屲夕丫帀'];
-  return letters[starts.filter(start => collator.compare(start, character) <= 0).length - 1];
+  return letters[starts.filter(start => collator!.compare(start, character) <= 0).length - 1];
 }
+
+let known: Map<string, string> | undefined;
 
 /** The first letter of a Chinese character's reading, "Z" for "张"; anything else comes back unchanged. */
 export function getPinyinInitial(character: string): string {
   if (!/^[\u4e00-\u9fa5]$/.test(character)) return character;
-  common ??= readCommon();
-  return common.get(character) ?? readRare(character);
+  known ??= readCommon();
+  const initial = known.get(character) ?? readRare(character);
+  known.set(character, initial);
+  return initial;
 }
 
 /** The letter on a person's round mark: the one given, else that of the name. */
