@@ -1,10 +1,49 @@
-import { type Person, people } from './people.ts';
+import type { TopicRecord } from '../../../src/workorder/records.ts';
+import type { OrderData } from '../flow.ts';
+import { alarms, documents } from './documents.ts';
+import { files, type StoredFile, samplePicture } from './files.ts';
+import { goods, suppliers, wareHouses } from './goods.ts';
+import { inspections } from './inspections.ts';
+import { news } from './news.ts';
+import { orders } from './orders.ts';
+import { people } from './people.ts';
+import { parks, tenants } from './places.ts';
+import { requests } from './requests.ts';
+import { tags } from './tags.ts';
+
+/** Photos of the newest reports. */
+const reportPictures = (list: OrderData[]): StoredFile[] =>
+  list
+    .filter(({ OrderNo }) => /^(WX|SJ)/.test(OrderNo))
+    .slice(0, 20)
+    .map(({ FlowStateID }) => samplePicture('现场照片', ['TQFlowState', FlowStateID, 2]));
 
 /** What the firm of the samples has. It changes as the client works with it. */
-export interface SampleData {
-  people: Person[];
-}
+export const sampleData = () => {
+  const staff = people();
+  const stock = goods();
+  const work = orders(staff);
+  requests(staff, stock, work.states, work.orders);
+  const papers = documents(staff, stock);
+  const alarmRecords = alarms();
+  const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
+  return {
+    people: staff,
+    parks: parks(),
+    tenants: tenants(),
+    tags: tags(),
+    goods: stock,
+    wareHouses: wareHouses(),
+    suppliers: suppliers(),
+    documents: papers,
+    alarms: alarmRecords,
+    ...work,
+    ...inspections(work.states, work.orders),
+    ...told,
+    files: [...files(), ...pictures, ...reportPictures(work.orders)],
+    /** Evaluations and comments. */
+    topics: [] as TopicRecord[],
+  };
+};
 
-export const sampleData = (): SampleData => ({
-  people: people(),
-});
+export type SampleData = ReturnType<typeof sampleData>;

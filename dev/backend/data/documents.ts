@@ -1,0 +1,280 @@
+import type { PermanentApplication } from '../../../src/park/records.ts';
+import type {
+  AlarmRecord,
+  AuthDataChange,
+  BorrowReturn,
+  GoodsBorrow,
+  GoodsLine,
+  MaterialApplication,
+  MaterialLog,
+  ParkingTicket,
+  ScrapRegister,
+  TakeStock,
+  WareHousing,
+} from '../../../src/stock/records.ts';
+import { MaterialAuditStatus } from '../../../src/stock/records.ts';
+import { AuthChangeType, ProcessItemType, ScrapSourceKind } from '../../../src/workorder/records.ts';
+import type { StoredGoods } from './goods.ts';
+import type { Person } from './people.ts';
+import { tenants } from './places.ts';
+import { inDays, inHours } from './times.ts';
+
+/** What is stored of a record; the flags that tell what a user may do are worked out when he asks. */
+type Stored<T> = Omit<T, 'CanAudit' | 'CanReturn' | 'CanConfirm' | 'Logs' | 'AuditLogs'> & { ID: number };
+
+/** A business document on its way through approval. */
+export interface Document<T = any> {
+  type: ProcessItemType;
+  record: Stored<T> & { InputTime: string; [field: string]: any };
+  /** Who has to decide next. */
+  auditor?: number;
+  due?: string;
+  logs: MaterialLog[];
+  handled: { userID: number; isReturn: boolean }[];
+}
+
+export interface HousingDocument {
+  ID: number;
+  Title: string;
+  InputTime: string;
+  batches: WareHousing[];
+}
+
+const { cgsp, thsp, rkqr, bfqr, kcwbf, qxbg, ygzx, rlbg, kcpd, pbqr, jysq, ghsq, tcqsp, czsq } =
+  ProcessItemType;
+const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = MaterialAuditStatus;
+
+const today = () => inDays(0).replace(/(\d+)-(\d+)-(\d+)/, '$1年$2月$3日');
+
+export function documents(people: Person[], goods: StoredGoods[]): Document[] {
+  const named = (name: string) => people.find(({ RealName }) => RealName === name)!;
+  const head = named('陈志远').ID;
+  const manager = named('沈嘉宁').ID;
+  const keeper = named('何桂兰');
+  const list: Document[] = [];
+
+  const add = <T>(
+    type: ProcessItemType,
+    inputer: string,
+    hoursAgo: number,
+    auditor: number | undefined,
+    record: Partial<T> & Record<string, unknown>,
+  ) => {
+    const { ID: InputerID, RealName, DeptName, Mobile } = named(inputer);
+    const InputTime = inHours(-hoursAgo);
+    list.push({
+      type,
+      auditor,
+      due: inHours(24 - hoursAgo),
+      record: {
+        ID: 900_001 + list.length,
+        InputTime,
+        Inputer: RealName,
+        InputerID,
+        Applicant: RealName,
+        Dept: DeptName,
+        Mobile,
+        ...record,
+      } as Document['record'],
+      logs: [{ InputTime, Inputer: RealName, OperateType: '提交', OperateContent: '提交申请' }],
+      handled: [],
+    });
+  };
+
+  const lines = (start: number, count: number): GoodsLine[] =>
+    goods.slice(start, start + count).map((item, index) => ({
+      ...item,
+      ID: item.GoodsID,
+      PurchaseNum: 10 + index * 5,
+      TotalPrice: Math.round((10 + index * 5) * item.Price * 100) / 100,
+      StockTotalNum: item.StockNum,
+      StockNum: 2 + index,
+      InStockNum: 10 + index * 5,
+      ApplyNumber: 2 + index,
+      OutNumber: 0,
+      HousingUnit: item.GoodsUnit,
+      Shelf: item.ShelfCodes,
+    }));
+
+  const applications: [status: MaterialAuditStatus, inputer: string, auditor?: number][] = [
+    [Pending, '吴海峰', head],
+    [PropertyPending, '何桂兰', manager],
+    [Pass, '陈志远'],
+    [Reject, '陈志远'],
+    [Temp, '陈志远'],
+    [Recall, '陈志远'],
+    [Cancel, '陈志远'],
+    [Pending, '陈志远', manager],
+    [Pass, '何桂兰'],
+    [Pending, '罗秀珍', head],
+  ];
+  for (let index = 0; index < 2 * applications.length; index++) {
+    const [AuditStatus, inputer, auditor] = applications[index % applications.length];
+    const GoodsDetails = lines(index % 12, 2 + (index % 3));
+    const { WareHouse, HouseID } = goods[index % 12];
+    add<MaterialApplication>(cgsp, inputer, 3 + index * 26, auditor, {
+      Title: `${today()}${WareHouse}采购申请`,
+      WareHouse,
+      HouseID,
+      GoodsDetails,
+      AuditStatus,
+      SettlementStatus: index === 8 ? 1 : 0,
+      Remark: '库存低于最低量，申请补货',
+    });
+    if (index % 2) continue;
+    add<MaterialApplication>(thsp, inputer, 5 + index * 30, auditor, {
+      Title: `${today()}${WareHouse}退货申请`,
+      PurchaseApplyNo: `RK${inDays(-index).replaceAll('-', '')}001`,
+      GoodsDetails,
+      AuditStatus,
+      ReturnReason: '规格与申请不符',
+    });
+  }
+
+  for (let index = 0; index < 4; index++) {
+    const batches: WareHousing[] = Array.from({ length: index === 0 ? 2 : 1 }, (_, batch) => ({
+      ID: 910_001 + index * 10 + batch,
+      Title: `${today()}工程备件仓入库`,
+      HousingCode: `RK${inDays(-index).replaceAll('-', '')}00${batch + 1}`,
+      PurchaseApplyNo: `CG${inDays(-index - 6).replaceAll('-', '')}001`,
+      Applicant: '吴海峰',
+      Operator: keeper.RealName,
+      InputTime: inHours(-4 - index * 20),
+      Remark: '外包装完好',
+      GoodsDetails: lines(index * 3 + batch * 2, 2),
+    }));
+    add<HousingDocument>(rkqr, '何桂兰', 4 + index * 20, index < 2 ? head : undefined, {
+      Title: batches[0].Title,
+      batches,
+    });
+  }
+
+  add<ScrapRegister>(bfqr, '何桂兰', 8, head, {
+    Title: '过期清洁剂报废',
+    Receive: '罗秀珍',
+    HouseAdmin: keeper.RealName,
+    WareHouse: '保洁物资仓',
+    ApplyReason: '超过有效期，无法使用',
+    SourceValue: ScrapSourceKind.kcn,
+    ConfirmStatus: Pending,
+    GoodsRegisterDetails: lines(14, 2),
+  });
+  add<ScrapRegister>(kcwbf, '何桂兰', 30, head, {
+    Title: '旧地弹簧报废',
+    Receive: '吴海峰',
+    HouseAdmin: keeper.RealName,
+    WareHouse: '工程备件仓',
+    ApplyReason: '更换下来的旧件，无维修价值',
+    SourceValue: ScrapSourceKind.kcw,
+    ConfirmStatus: Pending,
+    GoodsRegisterDetails: lines(10, 1),
+  });
+
+  const borrow: Partial<GoodsBorrow> = {
+    Receive: '林晓彤',
+    ReceiveDept: '行政部',
+    WareHouse: '工程备件仓',
+    HouseAdmin: keeper.RealName,
+    ReceiveTimeStr: inDays(0),
+    ReturnTimeStr: inDays(7),
+    ApplyReason: '年会布置临时照明',
+    ConfirmStatus: Pending,
+    GoodsRegisterDetails: lines(7, 2),
+  };
+  add<GoodsBorrow>(jysq, '林晓彤', 6, head, { ...borrow, Title: '应急灯借用', FlowStatus: '待审批' });
+  add<BorrowReturn>(ghsq, '马东升', 9, head, {
+    Title: '对讲机归还',
+    HousingCode: `GH${inDays(0).replaceAll('-', '')}001`,
+    EstimateReturnTime: inHours(24),
+    ActualReturnTime: inHours(-9),
+    Remark: '设备完好',
+    GoodsDetails: lines(11, 1),
+  });
+
+  add<TakeStock>(kcpd, '何桂兰', 20, head, {
+    Title: '工程备件仓月度盘点',
+    TakeTime: inHours(-20),
+    Operator: keeper.RealName,
+    WareHouse: '工程备件仓',
+    HouseID: 11,
+  });
+  add(pbqr, '马东升', 15, head, {
+    GroupID: 31,
+    GroupName: '秩序维护一班',
+    StartDate: inDays(1),
+    EndDate: inDays(14),
+  });
+
+  const change: Partial<AuthDataChange> = {
+    Status: 0,
+    CardNo: '0008812637',
+    CompName: tenants()[0].CustomerName,
+  };
+  add<AuthDataChange>(qxbg, '林晓彤', 7, head, {
+    ...change,
+    Type: AuthChangeType.AuthorityChange,
+    Remark: '办公室搬至15层，申请开通15层门禁',
+  });
+  add<AuthDataChange>(ygzx, '顾晨', 22, head, {
+    ...change,
+    Type: AuthChangeType.Cancellation,
+    Remark: '员工离职，注销门禁卡',
+  });
+  add<AuthDataChange>(rlbg, '吴海峰', 5, head, {
+    ...change,
+    Status: 5,
+    Type: AuthChangeType.FaceChange,
+    Remark: '更换人脸照片',
+  });
+  for (const document of list) {
+    if ('CardNo' in document.record) {
+      Object.assign(document.record, {
+        Proposer: document.record.Inputer,
+        ProposerID: document.record.InputerID,
+      });
+    }
+  }
+
+  add<ParkingTicket>(tcqsp, '林晓彤', 2, head, {
+    ApplyNo: `TC${inDays(0).replaceAll('-', '')}001`,
+    VisiterName: '郑书航',
+    VisiterTel: '13957120163',
+    CompanyName: '远禾供应链管理有限公司',
+    PlateNumber: '浙A8K26T',
+    StartDate: inHours(2),
+    EndDate: inHours(8),
+    Applyer: '林晓彤',
+    Status: 0,
+  });
+
+  [0, 1, -1, 0, 1].forEach((AuditStatus, index) => {
+    const { CustomerName, Contact, Mobile } = tenants()[index + 4];
+    add<PermanentApplication>(czsq, '孟雪', 10 + index * 40, AuditStatus === 0 ? head : undefined, {
+      Name: Contact,
+      Mobile,
+      Sex: index % 2,
+      IDCard: `33010619900${index + 1}122318`,
+      Company: '杭州恒通机电设备有限公司',
+      PermanentUnit: CustomerName,
+      PermanentReason: '驻场调试设备',
+      PermanentStartDate: inDays(index === 4 ? -60 : 1),
+      PermanentEndDate: inDays(index === 4 ? -1 : 60),
+      AuditStatus,
+      AuditFailReason: AuditStatus === -1 ? '未上传在职证明' : undefined,
+    });
+  });
+  return list;
+}
+
+export const alarms = (): AlarmRecord[] => [
+  {
+    ID: 950_001,
+    EventName: '动环监控系统',
+    AlarmTypeName: '配电房温度过高',
+    AlarmDate: inHours(-1),
+    EquipmentName: 'B座配电间温感',
+    AlarmLevelName: '二级',
+    EquipmentTypeName: '温湿度传感器',
+    Remark: '温度41℃，超过上限38℃',
+  },
+];

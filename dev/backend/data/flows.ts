@@ -1,0 +1,542 @@
+import type { Flow, FlowForm, FormControl, TriggerEvent } from '../../../src/flowstate/records.ts';
+import { type ControlPermission, DataType, NodeColorTag } from '../../../src/flowstate/records.ts';
+import {
+  ProcessItemType,
+  WorkOrderTrigger as Trigger,
+  type WorkOrderDisplayStatus,
+} from '../../../src/workorder/records.ts';
+
+/** Who handles an order at a node. */
+export type Role = 'submitter' | 'dispatcher' | 'principal' | 'manager' | 'wareHouse' | 'tenant' | 'nobody';
+
+interface Field {
+  name: string;
+  /** The `data-type` in the template; a field without one is kept but not shown. */
+  type?: string;
+  code?: string;
+  /** Its choices are the tags of this class. */
+  tags?: string;
+  required?: boolean;
+  /** Filled at the start, with a variable or a text. */
+  start?: string;
+  startID?: string;
+  picks?: 'user' | 'dept';
+  region?: number;
+  control?: Partial<FormControl>;
+}
+
+interface Node {
+  id: number;
+  name: WorkOrderDisplayStatus;
+  by: Role;
+  color?: keyof typeof NodeColorTag;
+  /** Fields that can be changed here; at the first node these are all that are shown by then. */
+  edits?: string[];
+}
+
+interface Route {
+  id: number;
+  name: string;
+  from: number[];
+  to: number;
+  trigger: Trigger;
+  /** Fields to fill on the way. */
+  asks?: string[];
+  /** The form is opened whole. */
+  isFullScreen?: boolean;
+  /** Only while a field has this value. */
+  only?: [field: string, value: string];
+}
+
+export interface FlowPlan {
+  id: number;
+  /** The catalogue behind the flow, by ID, code and name. */
+  catalogueID: number;
+  code: string;
+  name: string;
+  /** Begins the order numbers. */
+  prefix: string;
+  /** The field that becomes the subject of an order. */
+  subject: string;
+  fields: Field[];
+  nodes: Node[];
+  routes: Route[];
+}
+
+// ---- How orders are handled: much the same for all kinds ----
+
+const later: Field[] = [
+  {
+    name: '受理人',
+    type: 'input',
+    code: 'TQWorkOrder_NewPrincipalUser',
+    picks: 'user',
+    required: true,
+  },
+  {
+    name: '预计延时时间',
+    type: 'datetime',
+    control: { TriggerEvent: [{ EventType: 0, ActionType: 2, ActionArgs: 'yyyy-MM-dd hh:mm' }] },
+    required: true,
+  },
+  { name: '申请延时原因', type: 'textarea', required: true },
+  { name: '关闭原因', type: 'textarea', required: true },
+  { name: '备注', type: 'textarea', code: 'TQWorkOrder_Q7415Remark' },
+];
+
+const handling = [4, 8, 9];
+
+const handlingNodes = (edits: string[]): Node[] => [
+  { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits },
+  { id: 2, name: '待派单', by: 'dispatcher', color: 'yellow', edits },
+  { id: 3, name: '待接单', by: 'principal', color: 'orange' },
+  { id: 4, name: '处理中', by: 'principal', color: 'blue' },
+  { id: 5, name: '延时审核', by: 'dispatcher', color: 'blue' },
+  { id: 6, name: '关闭审核', by: 'dispatcher', color: 'purple' },
+  { id: 7, name: '待确认', by: 'tenant', color: 'orange' },
+  { id: 8, name: '延时驳回', by: 'principal', color: 'red' },
+  { id: 9, name: '关闭驳回', by: 'principal', color: 'red' },
+  { id: 10, name: '主管确认', by: 'dispatcher', color: 'orange' },
+  { id: 20, name: '已完成', by: 'nobody', color: 'green' },
+  { id: 21, name: '已关闭', by: 'nobody', color: 'purple' },
+  { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
+];
+
+const handlingRoutes: Route[] = [
+  { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+  { id: 12, name: '暂存', from: [1], to: 1, trigger: Trigger.Temp },
+  { id: 2, name: '派单', from: [2], to: 3, trigger: Trigger.WorkOrderAssignTrigger, asks: ['受理人'] },
+  { id: 13, name: '抢单', from: [2], to: 4, trigger: Trigger.Grab },
+  { id: 14, name: '编辑', from: [2], to: 2, trigger: Trigger.Edit, isFullScreen: true },
+  { id: 15, name: '撤回', from: [2], to: 1, trigger: Trigger.Revoke },
+  { id: 16, name: '取消工单', from: [1, 2], to: 22, trigger: Trigger.WorkOrderCancelTrigger },
+  { id: 3, name: '接单', from: [3], to: 4, trigger: Trigger.WorkOrderAcceptTrigger },
+  { id: 4, name: '退回', from: [3], to: 2, trigger: Trigger.WorkOrderReturnTrigger, asks: ['备注'] },
+  {
+    id: 5,
+    name: '申请延时',
+    from: handling,
+    to: 5,
+    trigger: Trigger.WorkOrderRepairContinueTrigger,
+    asks: ['预计延时时间', '申请延时原因'],
+  },
+  {
+    id: 6,
+    name: '申请关闭',
+    from: handling,
+    to: 6,
+    trigger: Trigger.WorkOrderRepairFailTrigger,
+    asks: ['关闭原因'],
+  },
+  { id: 7, name: '确认完成', from: handling, to: 10, trigger: Trigger.WorkOrderFinishTrigger },
+  { id: 30, name: '通过', from: [5], to: 4, trigger: Trigger.AuditPass },
+  { id: 31, name: '驳回', from: [5], to: 8, trigger: Trigger.AuditReturn },
+  { id: 32, name: '通过', from: [6], to: 21, trigger: Trigger.AuditPass },
+  { id: 33, name: '驳回', from: [6], to: 9, trigger: Trigger.AuditReturn },
+  { id: 34, name: '确认', from: [7], to: 10, trigger: Trigger.UserConfirm },
+  { id: 35, name: '通过', from: [10], to: 20, trigger: Trigger.AuditPass, asks: ['备注'] },
+  { id: 36, name: '退回', from: [10], to: 4, trigger: Trigger.AuditReturn, asks: ['备注'] },
+];
+
+/** A kind of work order, which differs from the others in its form. */
+const workOrder = (
+  id: number,
+  catalogueID: number,
+  code: string,
+  name: string,
+  prefix: string,
+  subject: string,
+  fields: Field[],
+): FlowPlan => ({
+  id,
+  catalogueID,
+  code,
+  name,
+  prefix,
+  subject,
+  fields: [...fields, ...later],
+  nodes: handlingNodes(fields.map(field => field.name)),
+  routes: handlingRoutes,
+});
+
+const repair = workOrder(101, ProcessItemType.wxgd, 'weixiu', '维修工单', 'WX', '报修类型', [
+  {
+    name: '报修类别',
+    type: 'radio',
+    code: '2fda3e4e-7581-4e6e-9633-fa678bf66db7',
+    tags: 'TICKET/baoxlb',
+    required: true,
+  },
+  { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName', control: { TriggerEvent: [] } },
+  { name: '报修地址', type: 'input', code: 'e760afc8-0887-4735-bc1a-10b633f786dc', required: true },
+  { name: '报修类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/baoxlx', required: true },
+  { name: '报修数量', type: 'number', start: '1' },
+  {
+    name: '报修时间',
+    type: 'datetime',
+    code: 'f3e68cca-66f3-4f02-8a1d-05fdb858bd66',
+    start: '系统变量.当前日期',
+    control: { TriggerEvent: [{ EventType: 0, ActionType: 2, ActionArgs: 'yyyy-MM-dd hh:mm' }] },
+  },
+  {
+    name: '联系人',
+    type: 'input',
+    code: 'TQWorkOrder_ContactPerson',
+    start: '系统变量.当前用户姓名',
+    startID: '系统变量.当前用户ID',
+  },
+  { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true },
+  { name: '报修内容', type: 'textarea', required: true },
+  { name: '报修图片', type: 'picture', region: 2 },
+]);
+// A tenant confirms a repair first, on another way than this client.
+repair.routes = handlingRoutes.flatMap(route =>
+  route.id === 7
+    ? [
+        { ...route, only: ['报修类别', '公区报修'] },
+        { ...route, id: 8, to: 7, only: ['报修类别', '租户报修'] },
+      ]
+    : route,
+);
+
+const day = { type: 'date', required: true };
+
+// ---- Visitors ----
+
+const visitFields = (photoColumn: string): Field[] => [
+  { name: '访客名单', code: 'TQWorkOrder_Subject' },
+  { name: '访客手机', code: '6912f6ad-ac8d-4f1d-8b60-59c2a14519e9' },
+  { name: '访客单位', code: '22dff613-79b2-45ce-928c-9b938a17599e' },
+  { name: '访客照片', code: photoColumn },
+  { name: '访客姓名', type: 'input' },
+  { name: '受访公司', type: 'input' },
+  { name: '受访人', type: 'input', code: 'TQWorkOrder_PrincipalUser' },
+  { name: '受访人电话', type: 'input' },
+  { name: '受访楼宇', type: 'input', code: 'VisitedBuilding' },
+  { name: '到访时间', type: 'date', code: '7c43bac2-e842-456c-9714-1a96484c5267' },
+  { name: '到访结束时间', type: 'date', code: '19f21528-22ff-4a19-a889-7b8efd508937' },
+  { name: '来访事由', type: 'textarea' },
+  { name: '访客需求', type: 'input' },
+  { name: '车牌号码', type: 'input', code: '78cfa7e0-9546-4960-8dec-e00a0760c919' },
+];
+
+// ---- What is only approved ----
+
+const approvalNodes = (edits: string[]): Node[] => [
+  { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits },
+  { id: 2, name: '待审批', by: 'manager', color: 'orange' },
+  { id: 4, name: '驳回', by: 'submitter', color: 'red', edits },
+  { id: 20, name: '已完成', by: 'nobody', color: 'green' },
+];
+
+const approvalRoutes: Route[] = [
+  { id: 1, name: '提交', from: [1, 4], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+  { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
+  { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+];
+
+const approval = (
+  ...[id, catalogueID, code, name, prefix, subject, fields]: Parameters<typeof workOrder>
+): FlowPlan => ({
+  id,
+  catalogueID,
+  code,
+  name,
+  prefix,
+  subject,
+  fields,
+  nodes: approvalNodes(fields.map(field => field.name)),
+  routes: approvalRoutes,
+});
+
+/** The registration of one equipment or room, which is an order of its own. */
+const device = (id: number, code: string, name: string, checks: string[]): FlowPlan => {
+  const fields: Field[] = [
+    { name: '设备名称', type: 'input', code: 'EquipmentName' },
+    { name: '设备编码', type: 'input', code: 'EquipmentCode' },
+    { name: '房间名称', type: 'input', code: 'RoomName' },
+    { name: '详细地址', type: 'input', code: 'DetailAddress' },
+    ...checks.map(check => ({
+      name: check,
+      type: 'radio',
+      tags: 'TICKET/zhengcyc',
+      required: true,
+    })),
+    { name: '异常情况描述', type: 'textarea' },
+    { name: '登记人', type: 'input', start: '系统变量.当前用户姓名' },
+    { name: '登记时间', type: 'input', start: '系统变量.当前日期' },
+    { name: '现场图片', type: 'picture', region: 2 },
+  ];
+  return {
+    ...approval(id, 9_000_000 + id, code, name, 'SB', '设备名称', fields),
+    nodes: [
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits: fields.map(field => field.name) },
+      { id: 20, name: '已完成', by: 'nobody', color: 'green', edits: fields.map(field => field.name) },
+    ],
+    routes: [
+      { id: 1, name: '提交', from: [1], to: 20, trigger: Trigger.WBSubmit },
+      {
+        id: 2,
+        name: '编辑',
+        from: [20],
+        to: 20,
+        trigger: Trigger.WorkOrderResubmitTrigger,
+        isFullScreen: true,
+      },
+    ],
+  };
+};
+
+const requisitionFields: Field[] = [
+  { name: '领用名称', type: 'input' },
+  { name: '申请原因', type: 'textarea' },
+  { name: '申请人', type: 'input' },
+  { name: '联系电话', type: 'input' },
+  { name: '申请日期', type: 'input' },
+  { name: '申请部门', type: 'input', code: 'TQWorkOrder_wuply_Dept' },
+  { name: '物品名称', code: 'TQWorkOrder_wuply_GoodsName' },
+  { name: '数量', code: 'TQWorkOrder_wuply_Num' },
+  { name: '所属仓库', code: 'TQWorkOrder_wuply_WareHouse' },
+  { name: '附件', type: 'file', region: 8 },
+];
+
+export const flowPlans: FlowPlan[] = [
+  repair,
+  workOrder(102, ProcessItemType.wbgd, 'weibgd', '维保工单', 'WB', '维保计划', [
+    { name: '维保计划', type: 'input', required: true },
+    { name: '维保维度', type: 'input' },
+    { name: '设备类型', type: 'input' },
+    { name: '开始日期', ...day },
+    { name: '截止日期', ...day },
+  ]),
+  workOrder(103, ProcessItemType.xjgd, 'xunjgd', '巡检工单', 'XJ', '巡检计划', [
+    { name: '巡检计划', type: 'input', required: true },
+    { name: '巡检维度', type: 'input' },
+    { name: '设备类型', type: 'input' },
+    { name: '开始日期', ...day },
+  ]),
+  workOrder(104, ProcessItemType.xggd, 'xunggd', '巡更工单', 'XG', '巡更计划', [
+    { name: '巡更计划', type: 'input', required: true },
+    { name: '巡更点位', type: 'number' },
+    { name: '开始日期', ...day },
+    { name: '截至日期', ...day },
+  ]),
+  workOrder(105, ProcessItemType.bjgd, 'baojgd', '报警工单', 'BJ', '告警类型', [
+    { name: '告警类型', type: 'input', required: true },
+    { name: '告警时间', type: 'input' },
+    { name: '报警类型', type: 'input' },
+    { name: '报警级别', type: 'input' },
+    { name: '报警设备', type: 'input' },
+  ]),
+  workOrder(106, ProcessItemType.sjgd, 'shijgd', '事件工单', 'SJ', '事件类型', [
+    { name: '事件类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/shijlx', required: true },
+    { name: '详细位置', type: 'input', required: true },
+    { name: '事件描述', type: 'textarea', required: true },
+    { name: '现场图片', type: 'picture', region: 2 },
+  ]),
+  {
+    ...approval(
+      107,
+      ProcessItemType.fkyy,
+      'FKYY_sfz',
+      '访客邀约',
+      'FY',
+      '访客姓名',
+      visitFields('e11f2fa0-ac3d-41b3-90f6-71fa5586e84a'),
+    ),
+    nodes: [
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 2, name: '待来访', by: 'submitter', color: 'green' },
+      { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
+    ],
+    routes: [
+      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+      { id: 2, name: '取消邀约', from: [2], to: 22, trigger: Trigger.WorkOrderRepairCancelTrigger },
+    ],
+  },
+  {
+    ...approval(
+      108,
+      ProcessItemType.fksq,
+      'FKYY_fk',
+      '访客申请',
+      'FK',
+      '访客姓名',
+      visitFields('986c40b4-46b9-4866-ba2f-65a5ca6fb335'),
+    ),
+    nodes: [
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 2, name: '处理中', by: 'principal', color: 'blue' },
+      { id: 4, name: '驳回', by: 'nobody', color: 'red' },
+      { id: 5, name: '待来访', by: 'nobody', color: 'green' },
+    ],
+    routes: [
+      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+      { id: 2, name: '审核通过', from: [2], to: 5, trigger: Trigger.AuditPass },
+      { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+    ],
+  },
+  approval(109, ProcessItemType.wpfx, 'wupfx', '物品放行', 'FX', '放行物品', [
+    { name: '放行物品', type: 'input', required: true },
+    { name: '放行时间', ...day },
+    { name: '车牌号码', type: 'input' },
+    { name: '放行原因', type: 'textarea' },
+  ]),
+  {
+    ...approval(110, ProcessItemType.wply, 'wuply', '物品领用', 'LY', '领用名称', requisitionFields),
+    nodes: [
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 10, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 2, name: '待审批', by: 'manager', color: 'orange' },
+      { id: 3, name: '处理中', by: 'wareHouse', color: 'blue' },
+      { id: 4, name: '驳回', by: 'submitter', color: 'red' },
+      { id: 7, name: '已完成', by: 'nobody', color: 'green' },
+      { id: 9, name: '已退回', by: 'submitter', color: 'purple' },
+      { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
+    ],
+    routes: [
+      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+      { id: 12, name: '暂存', from: [1], to: 10, trigger: Trigger.Temp },
+      { id: 13, name: '提交', from: [10], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+      { id: 14, name: '暂存', from: [10], to: 10, trigger: Trigger.Temp },
+      { id: 11, name: '提交', from: [9], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
+      { id: 15, name: '暂存', from: [9], to: 9, trigger: Trigger.Temp },
+      { id: 8, name: '提交', from: [4], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
+      { id: 16, name: '暂存', from: [4], to: 4, trigger: Trigger.Temp },
+      { id: 2, name: '审核通过', from: [2], to: 3, trigger: Trigger.AuditPass },
+      { id: 4, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+      { id: 5, name: '撤回', from: [2], to: 9, trigger: Trigger.Revoke },
+      { id: 3, name: '审核退回', from: [3], to: 4, trigger: Trigger.AuditReturn },
+      { id: 6, name: '确认出库', from: [3], to: 7, trigger: Trigger.WorkOrderFinishTrigger },
+      { id: 10, name: '取消', from: [9], to: 22, trigger: Trigger.WorkOrderRepairCancelTrigger },
+    ],
+  },
+  approval(111, ProcessItemType.yjfk, 'yjfk', '建议反馈', 'FB', '反馈主题', [
+    { name: '反馈主题', type: 'input', required: true },
+    { name: '反馈内容', type: 'textarea', required: true },
+    { name: '反馈图片', type: 'picture', region: 2 },
+  ]),
+  device(121, 'xj_xiaofb', '消防泵房巡检', ['水泵运行', '管网压力', '控制柜指示']),
+  device(122, 'xj_dianfj', '配电间巡检', ['室内温度', '柜体指示', '进/出通道无阻碍物']),
+  device(123, 'wb_kett', '客梯半月保养', ['制动器', '门机系统', '轿厢照明']),
+];
+
+// ---- What the server makes of a plan ----
+
+const dataTypes: Record<string, DataType> = {
+  number: DataType.Number,
+  date: DataType.Date,
+  datetime: DataType.Date,
+  file: DataType.File,
+  picture: DataType.Picture,
+};
+
+const controlTypes: Record<string, string> = {
+  radio: 'RadioControl',
+  checkbox: 'CheckboxControl',
+  select: 'SelectControl',
+};
+
+const actionOf = ({ tags, picks }: Field): TriggerEvent[] =>
+  tags
+    ? [{ EventType: 0, ActionType: 1, ActionArgs: tags, ActionName: '请选择' }]
+    : picks
+      ? [{ EventType: 0, ActionType: picks === 'user' ? 5 : 6 }]
+      : [];
+
+const codeOf = (plan: FlowPlan, field: Field): string =>
+  field.code ?? `${plan.code}-${String(plan.fields.indexOf(field) + 1).padStart(2, '0')}`;
+
+const codeNamed = (plan: FlowPlan, name: string): string =>
+  codeOf(plan, plan.fields.find(field => field.name === name)!);
+
+const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => ({
+  ControlID: plan.id * 100 + index,
+  ControlCode: codeOf(plan, field),
+  ControlName: field.name,
+  ControlType: controlTypes[field.type ?? ''] ?? 'InputControl',
+  DataType: dataTypes[field.type ?? ''] ?? DataType.String,
+  Value: '',
+  HidValue: '',
+  DefaultValue: field.start,
+  DefaultHidValue: field.startID,
+  StorageRegion: field.region,
+  TriggerEvent: actionOf(field),
+  ValidationRule: field.required
+    ? [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '{0}不能为空', RuleName: '不允许为空' }]
+    : [],
+  ...field.control,
+});
+
+const template = (plan: FlowPlan): string =>
+  plan.fields
+    .filter(field => field.type)
+    .map(field => `<div id="${codeOf(plan, field)}" data-type="${field.type}" title="${field.name}"></div>`)
+    .join('');
+
+/** `edits` are the fields that can be changed; those that come later in the flow show once they are filled. */
+const permissions = (plan: FlowPlan, edits: string[] = [], shown = plan.fields): ControlPermission[] =>
+  plan.fields.map(field => ({
+    ControlCode: codeOf(plan, field),
+    IsEditable: edits.includes(field.name),
+    IsVisible: shown.includes(field),
+  }));
+
+export const emptyForm = (plan: FlowPlan): FlowForm => ({
+  Controls: plan.fields.map((field, index) => controlOf(plan, field, index)),
+  Permissions: [],
+  DataSource: [],
+});
+
+/** The flow as the server answers it, around the form of one request. */
+export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
+  const filled = new Set(form.Controls.filter(({ Value }) => Value).map(({ ControlCode }) => ControlCode));
+  const atStart = plan.fields.filter(field => !later.includes(field) || filled.has(codeOf(plan, field)));
+  return {
+    FlowID: plan.id,
+    FlowCode: `WorkOrder_${plan.code}`,
+    FlowName: plan.name,
+    FormFormat: JSON.stringify(emptyForm(plan)),
+    DisplayMode: 0,
+    Template: template(plan),
+    Form: form,
+    Process: {
+      Nodes: plan.nodes.map(({ id, name, color, edits }) => ({
+        NodeID: id,
+        NodeName: name,
+        NodeType: 1,
+        NodeTagID: color && NodeColorTag[color],
+        LimitDays: 3,
+        Permissions: permissions(plan, edits, atStart),
+      })),
+      Routes: plan.routes.flatMap(({ id, name, from, to, trigger, asks, isFullScreen, only }) =>
+        from.map((start, index) => ({
+          RouteID: id + index * 100,
+          RouteName: name,
+          FromNodeID: start,
+          ToNodeID: to,
+          TriggerCode: trigger,
+          ShowType: isFullScreen ? 3 : asks ? 2 : 1,
+          Permissions: permissions(
+            plan,
+            asks ?? (isFullScreen ? plan.nodes[0].edits : undefined),
+            asks ? plan.fields.filter(field => asks.includes(field.name)) : atStart,
+          ),
+          Conditions: only && [{ Parameter: `单元格.${only[0]}`, Operation: 2, Value: { Values: only[1] } }],
+        })),
+      ),
+    },
+  };
+}
+
+/** The value of a control, by its name. */
+export const valueOf = (form: FlowForm, name: string): string =>
+  String(form.Controls.find(({ ControlName }) => ControlName === name)?.Value ?? '');
+
+export function fill(plan: FlowPlan, form: FlowForm, values: Record<string, string | number>): FlowForm {
+  for (const [name, value] of Object.entries(values)) {
+    const code = codeNamed(plan, name);
+    form.Controls.find(({ ControlCode }) => ControlCode === code)!.Value = value;
+  }
+  return form;
+}

@@ -1,0 +1,123 @@
+import {
+  type EquipmentRecord,
+  InspectionStatus,
+  type PatrolLineRecord,
+  type PatrolPointRecord,
+  type RecordQuestionSheet,
+} from '../../../src/workorder/records.ts';
+import { type FlowState, move, nodeOf, type OrderData, planOf } from '../flow.ts';
+import { fill, flowPlans, valueOf } from './flows.ts';
+import { newState, orderNo } from './orders.ts';
+import { inDays, minutesAfter } from './times.ts';
+
+type Equipment = EquipmentRecord & { WorkOrderID: number };
+type PatrolLine = Omit<PatrolLineRecord, 'PointResults'> & {
+  WorkOrderID: number;
+  PointResults: PatrolPointRecord[];
+};
+
+export interface Inspections {
+  equipments: Equipment[];
+  /** Maintenance orders whose result is confirmed. */
+  confirmedOrders: Set<number>;
+  questionSheets: Map<number, RecordQuestionSheet>;
+  patrolLines: PatrolLine[];
+}
+
+/** What a kind of equipment consists of, and the code of the form for it. */
+const sites: Record<string, [flowCode: string, building: string, floor: string, ...names: string[]]> = {
+  消防: ['xj_xiaofb', 'A座', 'B1层', '1号消防泵', '2号消防泵', '稳压泵'],
+  强电: ['xj_dianfj', 'B座', 'B1层', '低压进线柜', '1号变压器', '直流屏'],
+  给排水: ['xj_xiaofb', 'C座', 'B2层', '生活水箱间', '污水泵房'],
+  暖通: ['', 'C座', '屋面', '1号冷却塔', '2号冷却塔'],
+  电梯: ['wb_kett', 'A座', '1层', '3号客梯'],
+};
+
+const points = ['东门岗亭', '地库入口', '配电间外侧', 'C座卸货区', '屋面设备平台'];
+
+/** What the orders of equipment and patrols look after. Registering an equipment is an order of its own, added here. */
+export function inspections(states: Map<number, FlowState>, orders: OrderData[]): Inspections {
+  const equipments: Equipment[] = [];
+  const patrolLines: PatrolLine[] = [];
+  const confirmedOrders = new Set<number>();
+  const deviceOrders: OrderData[] = [];
+
+  const register = (order: OrderData, flowCode: string, name: string): Partial<Equipment> => {
+    const { principal } = states.get(order.FlowStateID)!;
+    const plan = flowPlans.find(({ code }) => code === flowCode);
+    if (!plan) return { Status: InspectionStatus.Normal };
+    const count = deviceOrders.length + 1;
+    const state = newState(400_000 + count, plan, principal);
+    const checks = plan.fields.filter(({ tags }) => tags).map(field => [field.name, '正常']);
+    fill(plan, state.form, { 设备名称: name, ...Object.fromEntries(checks), 登记人: principal!.RealName });
+    move(state, plan.routes[0], principal, order.InputTime);
+    states.set(state.ID, state);
+    const { ID, InputTime } = { ID: 500_000 + count, InputTime: order.InputTime };
+    deviceOrders.push({ ID, InputTime, OrderNo: orderNo(plan, InputTime, count), FlowStateID: state.ID });
+    return { Status: InspectionStatus.Normal, DeviceOrderID: ID, FlowStateID: state.ID };
+  };
+
+  for (const order of orders) {
+    const state = states.get(order.FlowStateID)!;
+    const isOver = nodeOf(state).by === 'nobody';
+    const [flowCode, BuildingName, Q7415FloorName, ...names] = sites[valueOf(state.form, '设备类型')] ?? [''];
+    names.forEach((EquipmentName, index) => {
+      const isRoom = EquipmentName.endsWith('间') || EquipmentName.endsWith('房');
+      const ID = 600_001 + equipments.length;
+      const place = { BuildingName, Q7415FloorName };
+      equipments.push({
+        ID,
+        WorkOrderID: order.ID,
+        Status: InspectionStatus.Unregistered,
+        DeviceFlowCode: flowCode,
+        EquipmentName,
+        BindTableName: isRoom ? 'TQRoom' : 'Q7415Equipment',
+        DeviceTemplateRelation: isRoom
+          ? {
+              ...place,
+              BindTableName: 'TQRoom',
+              RoomName: EquipmentName,
+              DetailAdress: `${BuildingName}${Q7415FloorName}`,
+            }
+          : { ...place, BindTableName: 'Q7415Equipment', EquipmentName, EquipmentNum: `SB${ID}` },
+        RepairUnit: { RepairUnitName: '杭州恒通机电设备有限公司', Mobile: '13957120088' },
+        EquipmentInfo: {
+          EquipmentName,
+          EquipmentTypeName: valueOf(state.form, '设备类型'),
+          BuyDate: inDays(-900),
+          ResponsibleUserName: state.principal?.RealName ?? '',
+          EquipmentCode: `SB${ID}`,
+        },
+        // Of those under way, the first is registered.
+        ...((isOver || (index === 0 && state.node === 4)) &&
+          state.principal &&
+          register(order, flowCode, EquipmentName)),
+      });
+    });
+    if (isOver && planOf(state).code === 'weibgd') confirmedOrders.add(order.ID);
+    if (planOf(state).code !== 'xunggd') continue;
+    const done = isOver ? points.length : 2;
+    patrolLines.push({
+      ID: 700_000 + order.ID,
+      WorkOrderID: order.ID,
+      LineName: valueOf(state.form, '巡更计划'),
+      ExecStatus: isOver ? '已完成' : '执行中',
+      StartExecTime: order.InputTime,
+      EstimateTime: '40分钟',
+      Status: isOver ? 1 : 0,
+      PointResults: points.map((PointName, index) => ({
+        ID: 800_001 + patrolLines.length * points.length + index,
+        PointName,
+        GroupName: '园区外围',
+        PointCode: `XG${String(index + 1).padStart(3, '0')}`,
+        PosionDetail: `${PointName}旁立柱`,
+        EventType: '设施损坏',
+        Status: index < done ? InspectionStatus.Normal : InspectionStatus.Unregistered,
+        CheckName: index < done ? state.principal?.RealName : undefined,
+        CheckTime: index < done ? minutesAfter(order.InputTime, 6 * (index + 1)) : undefined,
+      })),
+    });
+  }
+  orders.push(...deviceOrders);
+  return { equipments, patrolLines, confirmedOrders, questionSheets: new Map() };
+}

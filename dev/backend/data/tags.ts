@@ -1,0 +1,52 @@
+import type { TagItem } from '../../../src/shared/records.ts';
+import { RepairCategoryKind } from '../../../src/workorder/records.ts';
+
+/** The names of each class; what stands in brackets hangs below the name before it. */
+const classes: Record<string, string> = {
+  'CUSTOMER/kehlx': '重点客户 企业客户 个人客户 政府机构',
+  'CUSTOMER/chanylx': '软件信息 智能制造 医疗健康 文化传媒 商贸物流 专业服务 节能环保',
+  'CUSTOMER/zhiw': '总经理 行政经理 财务负责人 前台',
+  'Customer/zhengjlx': '身份证 护照 港澳通行证',
+  'CUSTOMER/kehlxrbq': '决策人 联系人 财务',
+  'MERCHANTS/ruzfs': '办公租赁 商铺租赁 工位租赁',
+  'MERCHANTS/zhongyx': '高 中 低',
+  'MERCHANTS/xiangmly': '自主来访 中介推荐 老客户介绍 网络咨询',
+  'MERCHANTS/yixdj': '90%以上 60%至90% 30%至60% 30%以下',
+  'MERCHANTS/xuybz': '带看 报价审批 合同条款 装修方案',
+  'MERCHANTS/genzfs': '电话 微信 上门拜访 来访接待',
+  'V3INIT/lianxrbq': '重要 普通',
+  'WAREHOUSE/wuplb':
+    '维修材料(水暖 电气 五金) 保洁用品(清洁剂 工具) 办公用品(纸张 文具 设备耗材) 安防消防 劳保用品',
+  'WAREHOUSE/wulfl': '消耗品 工具 备件',
+  'WAREHOUSE/wupdw': '个 箱 卷 瓶 套 米 支',
+  'WAREHOUSE/zhiflb': '月结 现结',
+  'TICKET/baoxlb': '公区报修 租户报修',
+  'TICKET/baoxlx': '空调不制冷 卫生间漏水 灯具不亮 插座没电 门锁故障 网络不通 电梯异响 其他',
+  'TICKET/pingjbq': '响应及时 技术专业 态度友好 现场整洁',
+  'TICKET/zhengcyc': '正常 异常',
+  'TICKET/shijlx': '地库积水 设施损坏 治安纠纷 环境卫生 车辆剐蹭',
+  'RESOURCE/dingdpj': '环境整洁 设备齐全 服务周到',
+  'EQUIPMENT/yiclx': '异响 漏水 过热 停机',
+  'PROPERTYMANAGESCHEDULE/bukyy': '忘记打卡 外出办事 设备故障',
+  'PERSONNELMANAGE/fangkxq': '停车券 会议室 引导接待',
+};
+
+/** Tags whose IDs the client knows. */
+const knownIDs: Record<string, number> = { 公区报修: RepairCategoryKind.gq, 租户报修: RepairCategoryKind.zh };
+
+let nextID = 0;
+
+function tagsOf(names: string, ParentID = 0): TagItem[] {
+  return [...names.matchAll(/([^\s()]+)(?:\(([^)]*)\))?/g)].flatMap(([, TagName, below]) => {
+    const tag = { ID: knownIDs[TagName] ?? ++nextID, ParentID, TagName, TagValue: TagName };
+    return below ? [tag, ...tagsOf(below, tag.ID)] : [tag];
+  });
+}
+
+export function tags(): Record<string, TagItem[]> {
+  nextID = 7000;
+  const byClass = Object.fromEntries(Object.entries(classes).map(([code, names]) => [code, tagsOf(names)]));
+  // Goods keep the number of their unit.
+  for (const tag of byClass['WAREHOUSE/wupdw']) tag.TagValue = String(tag.ID);
+  return byClass;
+}
