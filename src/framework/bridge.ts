@@ -101,19 +101,25 @@ export function isSimulated(answer: unknown): boolean {
 export let cachedVersion = '';
 export let cachedHotUpdateVersion = '';
 
-export async function getVersion(): Promise<string | undefined> {
-  const version = await callBridge('getVersion', '获取版本号');
+async function askVersion(action: string, data: string, keep: (version: string) => void) {
+  const version = await callBridge(action, data);
   if (typeof version !== 'string') return undefined;
-  cachedVersion = version;
+  keep(version);
   return version;
 }
 
-export async function getHotUpdateVersion(): Promise<string | undefined> {
-  const version = await callBridge('getHotUpdateVersion', '获取热更新版本号');
-  if (typeof version !== 'string') return undefined;
-  cachedHotUpdateVersion = version;
-  return version;
-}
+export const getVersion = () =>
+  quiet(
+    askVersion('getVersion', '获取版本号', version => {
+      cachedVersion = version;
+    }),
+  );
+export const getHotUpdateVersion = () =>
+  quiet(
+    askVersion('getHotUpdateVersion', '获取热更新版本号', version => {
+      cachedHotUpdateVersion = version;
+    }),
+  );
 
 export const checkNewVersion = () => callBridge('checkNewVersion', '版本更新');
 export const clearCache = () => callBridge('clearCache');
@@ -136,11 +142,12 @@ export const isShowModal = (isOpen: boolean): void => void quiet(askAndroid(['is
 /** `isGusture` is what the shell said last. */
 export const gestureState: { isGusture: any } = { isGusture: 0 };
 
-export async function isGesture(): Promise<any> {
+async function askGesture() {
   gestureState.isGusture = await callBridge('isGesture', '获取手势密码是否开启');
   return gestureState.isGusture;
 }
 
+export const isGesture = () => quiet(askGesture());
 export const gesture = (isOn: unknown) => callBridge('gesture', isOn);
 export const modifyGusture = () => callBridge('modifyGusture');
 
