@@ -41,7 +41,7 @@ export function Failed({ what, why, retry }: FailedProps) {
       <p className="soft">
         {isOffline ? '请检查网络，连上后重新加载' : (why ?? '服务器没有回应，请稍后再试')}
       </p>
-      <button type="button" className="adm-button adm-button-block" onClick={retry}>
+      <button type="button" className="adm-button adm-button-default adm-button-block" onClick={retry}>
         重新加载
       </button>
     </div>

@@ -1,0 +1,124 @@
+import { type Backend, type Call, type Controllers, FileAnswer, Refusal } from '../backend.ts';
+import { bind, drawing, newFile, type StoredFile } from '../data/files.ts';
+
+const chunkSize = 5_242_880;
+
+/** The pieces that have arrived of files that are under way, and the files that the last pieces have made of them. */
+const uploads = new WeakMap<Backend, Map<string, { pieces: Uint8Array[]; file?: StoredFile }>>();
+
+/** What may be shown by its type. Anything else that users send is only downloaded: it could hold a script. */
+const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/\w+)$/;
+
+const answerOf = ({ content: _, ...file }: StoredFile) => file;
+
+async function takeChunk({ id: uid, form, token, data, backend }: Call) {
+  if (!token) throw new Refusal('请先登录', '', 401);
+  const [chunk, chunks, size] = ['chunk', 'chunks', 'size'].map(name => Number(form.get(name)));
+  const part = form.get('file');
+  if (!(part instanceof Blob) || !form.get('id')) throw new Refusal('没有收到文件');
+  const bytes = new Uint8Array(await part.arrayBuffer());
+
+  const open = uploads.get(backend) ?? new Map();
+  uploads.set(backend, open);
+  const key = `${uid}/${form.get('id')}`;
+  const upload = open.get(key) ?? { pieces: [] };
+  open.set(key, upload);
+  // A piece comes again when its answer was lost on the way.
+  if (upload.file) return answerOf(upload.file);
+  if (chunk > upload.pieces.length) throw new Refusal('文件分片的顺序不正确');
+  const expected = chunk === chunks - 1 ? size - chunk * chunkSize : chunkSize;
+  if (bytes.length !== expected || bytes.length > chunkSize) throw new Refusal('文件分片的大小不正确');
+  upload.pieces[chunk] = bytes;
+  if (chunk < chunks - 1) return {};
+
+  const type = String(form.get('type'));
+  const name = String(form.get('name')).replace(/^.*[\\/]/, '');
+  const isHarmless = harmless.test(type);
+  upload.file = newFile(name, isHarmless ? type : 'application/octet-stream', Buffer.concat(upload.pieces));
+  upload.pieces = [];
+  data.files.push(upload.file);
+  return answerOf(upload.file);
+}
+
+/** The hand signatures are looked up in category 1, but the page that keeps them names none. */
+const categoryOf = ({ BindTableName, CustomType }: any) =>
+  CustomType ?? (BindTableName === 'TQFlowSign' ? 1 : 0);
+
+function commit({ body, token, data }: Call): void {
+  if (!token) throw new Refusal('请先登录', '', 401);
+  const { BindTableName, BindTableID, AddIDs, DeleteIDs, FileUsage } = body;
+  if (!AddIDs.length && !DeleteIDs.length) return;
+  if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
+  for (const file of data.files) {
+    const isOwn = file.BindTableName === BindTableName && file.BindTableID === Number(BindTableID);
+    if (isOwn && DeleteIDs.includes(file.ID)) file.BindTableID = undefined;
+    if (AddIDs.includes(file.ID) && (isOwn || !file.BindTableID)) {
+      bind(file, [BindTableName, Number(BindTableID), categoryOf(body)]);
+      file.FileUsage = FileUsage.find(({ AttachID }: any) => AttachID === file.ID)?.FileUsage;
+    }
+  }
+}
+
+function filesOf({ query, data }: Call): StoredFile[] {
+  const category = query.get('customType') ?? query.get('CustomType');
+  return data.files.filter(
+    file =>
+      file.BindTableName === query.get('BindTableName') &&
+      String(file.BindTableID) === query.get('BindTableID') &&
+      (category === null || String(file.CustomType) === category),
+  );
+}
+
+function serve(file?: StoredFile): FileAnswer {
+  if (!file) throw new Refusal('文件不存在', '', 404);
+  return new FileAnswer(file.FileType, file.content);
+}
+
+const byID = ({ id, data }: Call) => data.files.find(({ ID }) => ID === Number.parseInt(id, 10));
+
+const noPicture = '~/Assets/Images/nopic.jpg';
+
+/** What stands for a record without a picture of its own: a person's first character, or a house. */
+function standIn({ query, data }: Call): FileAnswer {
+  const id = Number(query.get('BindTableID'));
+  const person = query.get('BindTableName') === 'SysAccount' && data.people.find(({ ID }) => ID === id);
+  const picture = person
+    ? `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80" width="160" height="160">
+        <rect width="80" height="80" fill="#dfe7fc"/>
+        <text x="40" y="52" font-size="34" text-anchor="middle" font-family="sans-serif" fill="#2450d0">${person.RealName[0]}</text>
+      </svg>`
+    : drawing('');
+  return new FileAnswer('image/svg+xml', picture);
+}
+
+const stored = {
+  'GET GetAll': (call: Call) => filesOf(call).map(answerOf),
+  'POST Post': commit,
+};
+
+const preview = { 'GET Preview': (call: Call) => byID(call)?.Url.replace('~/', 'api/') ?? '' };
+
+export const files: Controllers = {
+  'File/Index': {
+    ...stored,
+    'POST UploadChunk': takeChunk,
+    'GET Download': call => serve(byID(call)),
+  },
+  'File/Picture': {
+    ...stored,
+    'GET GetPicture': call => {
+      const picture = filesOf(call).at(-1);
+      return picture ? serve(picture) : standIn(call);
+    },
+    'GET GetPictureUrl': call => filesOf(call).at(-1)?.Url ?? noPicture,
+    'GET GetPictureUrls': call => filesOf(call).map(({ Url }) => Url),
+    'DELETE DeleteAll': call => {
+      if (!call.token) throw new Refusal('请先登录', '', 401);
+      for (const file of filesOf(call)) file.BindTableID = undefined;
+    },
+  },
+  'File/Store': { 'GET Get': call => serve(byID(call)) },
+  'File/Convert': preview,
+  'File/ConvertExt': preview,
+  'Assets/Images': { 'GET nopic.jpg': () => new FileAnswer('image/svg+xml', drawing('暂无图片')) },
+};

@@ -1,0 +1,31 @@
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import type { AttachFile } from './services';
+
+/** A file as the attachment components show it: one that the server has listed, or one that the user has picked. */
+export interface ShownFile extends Partial<AttachFile> {
+  id: number | string;
+  name: string;
+  ext: string;
+  formatSize: string;
+  /** Where a picture can be seen: a small one, for a picked file. */
+  url?: string;
+  /** What the user has picked. */
+  file?: File;
+  /** How much of it has gone up, up to 100, while it is on its way. */
+  percentage?: number;
+  /** It could not be sent. */
+  isError?: boolean;
+}
+
+export function formatSize(bytes: number): string {
+  return bytes < 1024 ** 2 ? `${Math.ceil(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
+}
+
+export const listedFile = (record: AttachFile): ShownFile => ({
+  ...record,
+  id: record.ID,
+  name: record.FileName,
+  ext: record.Ext,
+  formatSize: formatSize(record.FileSize),
+  url: resolveImageUrl(record.Url) ?? undefined,
+});

@@ -1,0 +1,38 @@
+import { isRefusal } from '@/framework/http/failures';
+
+/** Seconds between attempts; after the last one the failure counts. */
+const pauses = [1, 2, 4, 8, 15];
+const idlePause = 30;
+
+/** Waits, but not longer than until the network is back or the app in front again. */
+function pause(seconds: number, signal: AbortSignal): Promise<void> {
+  return new Promise(resolve => {
+    const over = new AbortController();
+    const end = () => {
+      clearTimeout(timer);
+      over.abort();
+      resolve();
+    };
+    const timer = setTimeout(end, seconds * 1000);
+    const untilThen = { signal: over.signal };
+    window.addEventListener('online', end, untilThen);
+    document.addEventListener('visibilitychange', end, untilThen);
+    signal.addEventListener('abort', end, untilThen);
+  });
+}
+
+/**
+ * Repeats what fails for want of a network or of a working server. What the server turns down fails at once.
+ * While the phone is offline or the app is not in front, attempts don't count.
+ */
+export async function keepTrying<T>(attempt: () => Promise<T>, signal: AbortSignal): Promise<T> {
+  for (let failures = 0; ; ) {
+    try {
+      return await attempt();
+    } catch (failure) {
+      if (signal.aborted || isRefusal(failure) || failures === pauses.length) throw failure;
+      const isIdle = !navigator.onLine || document.hidden;
+      await pause(isIdle ? idlePause : pauses[failures++], signal);
+    }
+  }
+}

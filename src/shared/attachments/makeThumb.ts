@@ -1,0 +1,23 @@
+const side = 216;
+let last: Promise<unknown> = Promise.resolve();
+
+/** A small square picture of a photo, as a data address. One at a time: while it is open, a photo takes four bytes a pixel. */
+export function makeThumb(file: Blob): Promise<string> {
+  const thumb = last.then(() => draw(file));
+  last = thumb.catch(() => {});
+  return thumb;
+}
+
+async function draw(file: Blob): Promise<string> {
+  const photo = await createImageBitmap(file);
+  const { width, height } = photo;
+  const part = Math.min(width, height);
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = side;
+  const pen = canvas.getContext('2d')!;
+  pen.fillStyle = '#fff';
+  pen.fillRect(0, 0, side, side);
+  pen.drawImage(photo, (width - part) / 2, (height - part) / 2, part, part, 0, 0, side, side);
+  photo.close();
+  return canvas.toDataURL('image/jpeg', 0.8);
+}
