@@ -27,6 +27,12 @@ export class WidgetBase<P = {}, O = {}> extends PureComponent<P & WidgetProps, O
     return classOperations.getClassSet(this.props, withoutPrefix);
   }
 
+  /** What the caller gave for the element itself: all properties but those of every widget. */
+  getElementProps(): Omit<Readonly<P & WidgetProps>, keyof WidgetProps> {
+    const { classPrefix: _, active: __, selected: ___, disabled: ____, ...attributes } = this.props;
+    return attributes;
+  }
+
   prefixClass(name: string): string {
     return `${this.setClassNS()}-${name}`;
   }

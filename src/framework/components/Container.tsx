@@ -64,16 +64,8 @@ export class Container extends WidgetBase<ContainerProps> {
   }
 
   override render() {
-    const { component, className, fill, align, justify, scrollable, body, page, children, ...rest } =
-      this.props;
-    const {
-      classPrefix: _,
-      active: __,
-      selected: ___,
-      disabled: ____,
-      direction: given,
-      ...attributes
-    } = rest;
+    const { component, className, children, direction: given, ...more } = this.getElementProps();
+    const { fill, align, justify, scrollable, body, page, ...attributes } = more;
     const fillsVertically = [children]
       .flat()
       .some(child => isValidElement(child) && (child.type as any).shouldFillVerticalSpace);

@@ -136,7 +136,7 @@ function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { c
       ]}
     >
       <input
-        className="adm-input-element dialog-input"
+        className="adm-input-element"
         autoFocus
         value={text}
         placeholder={placeholder}

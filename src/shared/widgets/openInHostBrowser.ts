@@ -1,0 +1,1 @@
+export { openUrlInHost as openInHostBrowser } from '@/framework/utils/host';
