@@ -1,6 +1,6 @@
 import { loginExtService } from '@/account/services';
 import { toast } from '@/framework/toast';
-import { isMobileNumber } from './helpers';
+import { isMobileNumber } from '@/framework/validators';
 
 /** Whether somebody may sign in with this mobile number; if not, the user is told why. */
 export async function checkLoginMobile(mobile: string): Promise<boolean> {

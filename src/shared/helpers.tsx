@@ -111,8 +111,6 @@ export const chunkList = <T,>(list: readonly T[], size: number): T[][] =>
 
 // ---- Checks ----
 
-export { isMobileNumber } from '@/framework/validators';
-
 export const digitsPattern = /^\d+$/;
 
 export const idCardPattern =
