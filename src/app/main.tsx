@@ -1,5 +1,6 @@
 import { application } from '@/framework/application';
 import { config } from '@/framework/config';
+import { authProvider } from '@/framework/http/authProvider';
 import { type PageComponent, Redirect, Route, Router, RouteSwitch } from '@/framework/routing';
 import './theme.css';
 
@@ -18,4 +19,4 @@ application.router(() => (
     </RouteSwitch>
   </Router>
 ));
-application.start('#root');
+authProvider.ready.then(() => application.start('#root'));

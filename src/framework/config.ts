@@ -4,6 +4,8 @@ export interface ServerConfig {
   imgURL?: string;
   h5Url?: string;
   apiVersion?: number | string;
+  /** Goes with the sid in addresses that authorise themselves. */
+  rid?: string;
   auth?: { oauth2Url?: string; anonymousLogin?: boolean; autoLogin?: boolean; autoRefreshToken?: boolean };
   apiKey?: { apiKey?: string; secret?: string };
   [field: string]: any;

@@ -9,6 +9,13 @@ export interface Person {
   Position: string;
   /** Group codes of the address book: the client's role checks read them, and the server's rights follow them. */
   GroupCodes: string[];
+  NickName?: string;
+  Email: string;
+  /** 0 when not given. */
+  Gender: 0 | 1 | 2;
+  Birthday: string;
+  /** The linked accounts at other platforms. */
+  social: { OpenPlatformCode: string; OpenID: string }[];
 }
 
 export const groups = {
@@ -22,6 +29,24 @@ export const groups = {
   patrol: 'xungba',
   office: 'qichtz',
 };
+
+/** Whoever still has it is led to change it at the sign-in. */
+export const defaultPassword = 'Chushi2026';
+
+const office = 2614366373427197;
+
+/** The firm's departments; those of the property office stand below it. */
+export const departments = [
+  { ID: office, ParentID: 1, DeptName: '物业管理处' },
+  { ID: 11, ParentID: office, DeptName: '工程部' },
+  { ID: 12, ParentID: office, DeptName: '秩序维护部' },
+  { ID: 13, ParentID: office, DeptName: '保洁部' },
+  { ID: 14, ParentID: office, DeptName: '客服部' },
+  { ID: 15, ParentID: office, DeptName: '仓储组' },
+  { ID: 21, ParentID: 1, DeptName: '行政部' },
+  { ID: 22, ParentID: 1, DeptName: '招商部' },
+  { ID: 23, ParentID: 1, DeptName: '财务部' },
+];
 
 type Row = [
   RealName: string,
@@ -50,10 +75,10 @@ const staff: Row[] = [
   ['林晓彤', '行政部', '行政专员', 'linxiaotong', groups.office],
   ['顾晨', '招商部', '招商经理', 'guchen'],
   ['丁建国', '工程部', '电工'],
-  ['许文博', '工程部', '暖通技工'],
+  ['许文博', '工程部', '设备运行值班员', 'xuwenbo', groups.patrol],
   ['范立军', '秩序维护部', '秩序维护员'],
   ['葛小军', '秩序维护部', '监控值班员'],
-  ['孟雪', '客服部', '前台接待'],
+  ['孟雪', '客服部', '前台接待', 'mengxue'],
   ['彭桂香', '保洁部', '保洁员'],
   ['邹明辉', '招商部', '招商专员'],
   ['曾雅琴', '财务部', '出纳'],
@@ -64,10 +89,14 @@ export const people = (): Person[] =>
   staff.map(([RealName, DeptName, Position, LoginName = '', ...GroupCodes], index) => ({
     ID: 1001 + index,
     LoginName,
-    Password: LoginName && 'Gongdan2026',
+    Password: LoginName === 'mengxue' ? defaultPassword : LoginName && 'Gongdan2026',
     RealName,
     Mobile: `138001380${String(index * 7 + 1).padStart(2, '0')}`,
     DeptName,
     Position,
     GroupCodes,
+    Email: LoginName && `${LoginName}@example.com`,
+    Gender: 0,
+    Birthday: '',
+    social: [],
   }));

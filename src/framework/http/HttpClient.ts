@@ -151,7 +151,6 @@ export class HttpClient {
         this.authLogout();
         throw failure;
       }
-      if (isOver()) throw failure;
     }
     const repeated = new Headers(headers);
     const token = authProvider.getCurrentToken();

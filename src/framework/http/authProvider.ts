@@ -23,7 +23,8 @@ function checkAnswer(answer: OAuthTokenResponse | undefined): OAuthTokenResponse
 }
 
 async function requestToken(grant: Record<string, string>, method: 'GET' | 'POST' = 'GET') {
-  const address = `${config.server.url}${config.server.auth?.oauth2Url}/access_token`;
+  const { url = '', auth } = config.server;
+  const address = `${url}${auth?.oauth2Url}/access_token`;
   const fields = { ...grant, ...clientCredentials() };
   const answer = await fetchWithTimeout({
     url: method === 'GET' ? withQuery(address, fields) : address,
@@ -88,6 +89,13 @@ async function fetchAnonymousToken(): Promise<void> {
   tokenStore.saveAnonymous(await requestToken({ grant_type: 'client_credentials' }));
 }
 
+function forgetUser(): void {
+  session++;
+  renewal = undefined;
+  loginRecord.store();
+  tokenStore.clear();
+}
+
 const ignore = () => {};
 
 /** Knows the tokens, renews them and signs out. */
@@ -145,9 +153,7 @@ export const authProvider = {
   /** Stores what a sign-in brought, for this run or beyond it. Whoever was signed in before is so no more. */
   refreshToken(answer: OAuthTokenResponse, persist = false): void {
     checkAnswer(answer);
-    session++;
-    renewal = undefined;
-    loginRecord.store();
+    forgetUser();
     tokenStore.save(answer, persist);
   },
 
@@ -180,10 +186,7 @@ export const authProvider = {
 
   /** Signs out. The effect that asks for it names its run, and can go on. */
   logout(run?: Run): void {
-    session++;
-    renewal = undefined;
-    loginRecord.store();
-    tokenStore.clear();
+    forgetUser();
     authProvider.endSession(run);
     authProvider.refresh_anonymousToken().catch(ignore);
   },

@@ -345,6 +345,35 @@ test.each([
   expect(endSession).toHaveBeenCalledTimes(1);
 });
 
+test("the next person's tokens are renewed while the last one's still wait", async () => {
+  const { sent, answer } = holdAnswers();
+  const { http, authProvider } = await startClient({}, { stored: user });
+  const refreshes = (token: string) => (request: Sent) => request.query.get('refresh_token') === token;
+  const late = http.get('a').catch(failure => failure);
+  await answer(carries('old'), unauthorized);
+  await vi.waitFor(() => expect(sent.some(refreshes('refresh-old'))).toBe(true));
+  authProvider.refreshToken({ id_token: 'next person', refresh_token: 'next' }, true);
+  const outcome = http.get('b');
+  await answer(carries('next person'), unauthorized);
+  await answer(refreshes('next'), newToken);
+  await answer(refreshes('refresh-old'), () => json({ id_token: 'late' }));
+  await answer(carries('new'), () => json('ok'));
+  expect(await outcome).toBe('ok');
+  expect(await late).toMatchObject({ status: 401 });
+});
+
+test('what waited for a token does not go out in the name of who signs in meanwhile', async () => {
+  const { sent, answer } = holdAnswers();
+  const { http, authProvider, endSession } = await startClient(everything);
+  const outcome = http.post('WorkOrder/Index/Post', {}).catch(failure => failure);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  authProvider.refreshToken({ id_token: 'next person' }, true);
+  await answer(isTokenRequest, newToken);
+  expect(await outcome).toMatchObject({ status: 408 });
+  expect(sent).toHaveLength(1);
+  expect(endSession).not.toHaveBeenCalled();
+});
+
 test("a late refusal of the last user's request neither repeats it nor signs the next one out", async () => {
   const { sent, answer } = holdAnswers();
   const { http, authProvider, endSession } = await startClient(everything, { stored: user });

@@ -1,0 +1,70 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { json, serve, startClient } from './fakeServer';
+
+const { server } = globalThis as any;
+afterEach(() => {
+  vi.unstubAllGlobals();
+  delete server.apiVersion;
+});
+
+async function startService(controllerName: string) {
+  await startClient({}, { stored: { Token: 'token' } });
+  const { HttpService } = await import('./HttpService');
+  const { getSingleton } = await import('../getSingleton');
+  return getSingleton(
+    class extends HttpService {
+      constructor() {
+        super(controllerName);
+      }
+    },
+  );
+}
+type Service = Awaited<ReturnType<typeof startService>>;
+
+test.each<[(service: Service) => Promise<unknown>, string, object?]>([
+  [({ getPaged }) => getPaged({ PageIndex: 2, Key: '' }), 'GET Tag/Index/Get?PageIndex=2&Key='],
+  [({ get }) => get(), 'GET Tag/Index/Get/'],
+  [({ get }) => get('a/b?c'), 'GET Tag/Index/Get/a%2Fb%3Fc'],
+  [({ valid }) => valid(5, false), 'PUT Tag/Index/Valid/5?isValid=false', { body: null }],
+  [({ deleteAll }) => deleteAll([{ ID: 1 }]), 'PUT Tag/Index/DeleteAll', { body: [{ ID: 1 }] }],
+  [({ getformValidInfo }) => getformValidInfo('m'), 'GET App/Form/GetFormValidInfo?mark=m'],
+  [service => service.httpUpload('Upload', new FormData()), 'POST Tag/Index/Upload'],
+])('%s', async (call, expected, more = {}) => {
+  const service = await startService('Tag/Index');
+  const sent = serve(() => json('ok'));
+  await call(service);
+  const [{ method, address, headers }] = sent;
+  expect(`${method} ${address.replace(server.url, '')}`).toBe(expected);
+  expect(headers.get('Authorization')).toBe('token');
+  expect(sent[0]).toMatchObject(more);
+});
+
+test.each([
+  [undefined, 'Get'],
+  ['0', 'Get'],
+  ['9', 'GetPaged'],
+  [10, 'GetPaged'],
+])('with API version %s, pages come from "%s"', async (apiVersion, action) => {
+  server.apiVersion = apiVersion;
+  const { getPaged } = await startService('Tag/Index');
+  const sent = serve(() => json('ok'));
+  await getPaged();
+  expect(sent[0].path).toBe(`Tag/Index/${action}`);
+});
+
+test.each([
+  ['http://evil/api', 'Get', false],
+  ['//evil/api', 'Get', false],
+  ['', '/evil/api/Get', false],
+  ['../files', 'Get', false],
+  ['Tag/Index', '..\\..\\../files', false],
+  ['Tag/Index', '%2e%2e/%2e%2e/%2e%2e/files', false],
+  ['Tag/Index', 'Get?from=../../..&to=http://evil', true],
+])('a form may name the controller "%s" with "%s": %s', async (controller, action, isSent) => {
+  const service = await startService(controller);
+  const sent = serve(() => json('ok'));
+  const outcome = service.httpGet(action);
+  if (isSent) await outcome;
+  else await expect(outcome).rejects.toMatchObject({ errmsg: '请求地址无效。' });
+  expect(sent).toHaveLength(isSent ? 1 : 0);
+});
