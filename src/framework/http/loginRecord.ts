@@ -34,12 +34,14 @@ export const loginRecord = {
 
   /** Settles when the record of the last run is known, or the shell has had its time to hand it over. */
   load(): Promise<void> {
-    const loaded = secureStorage.get(key).then(
-      stored => {
+    const read = async () => {
+      try {
+        const stored = await secureStorage.get(key);
         if (!isSet) record = stored;
-      },
-      () => {},
-    );
-    return Promise.race([loaded, new Promise<void>(resolve => setTimeout(resolve, 2000))]);
+      } catch {
+        // Without it, people sign in by hand.
+      }
+    };
+    return Promise.race([read(), new Promise<void>(resolve => setTimeout(resolve, 2000))]);
   },
 };
