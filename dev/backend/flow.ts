@@ -23,7 +23,7 @@ export interface FlowState {
   /** Absent for a visitor without an account. */
   submitter?: Person;
   principal?: Person;
-  logs: (WorkOrderLogEntry & { userID?: number; from: number })[];
+  logs: (WorkOrderLogEntry & { ID: number; userID?: number; trigger: Trigger })[];
 }
 
 /** The order of a state: what the flow changes is read from there when it is shown. */
@@ -88,12 +88,13 @@ export function move(state: FlowState, way: Way, user?: Person, time = now(), Re
   if (way.trigger === Trigger.Grab) state.principal = user;
   const isAssigned = way.trigger === Trigger.WorkOrderAssignTrigger;
   state.logs.push({
+    ID: state.ID * 100 + state.logs.length,
     InputTime: time,
     Inputer: user?.RealName ?? '访客',
     Description: isAssigned ? `派单给${state.principal?.RealName}` : way.name,
     Remarks,
     userID: user?.ID,
-    from: state.node,
+    trigger: way.trigger,
   });
   state.node = way.to;
 }
@@ -142,7 +143,7 @@ const requisitionStatuses: Record<number, RequisitionDisplayStatus> = {
   9: '已撤回',
 };
 
-const overStatus = (due?: string): OrderOverStatus =>
+export const overStatus = (due?: string): OrderOverStatus =>
   !due || due > inHours(4)
     ? OrderOverStatus.Normal
     : due > now()

@@ -119,11 +119,11 @@ class OaNotificationService extends HttpService {
     return this.httpGet('GetNotificationMain');
   }
 
-  postTake(body: { SceneIDs: Id[] }) {
+  postTake(body: unknown) {
     return this.httpPost('Take', body);
   }
 
-  postCancelTake(body: { SceneIDs: Id[] }) {
+  postCancelTake(body: unknown) {
     return this.httpPost('CancelTake', body);
   }
 

@@ -278,5 +278,21 @@ export interface AuthDataChange {
   ReturnReason?: string;
   GroupNames?: string;
   GroupCodes?: string;
-  [field: string]: unknown;
+  MicrochipNum?: string;
+  /** Base64 of a JPEG, without the prefix of a data address. */
+  FacePhoto?: string;
+  NoAudit?: boolean;
+}
+
+/** The access card and the face photo of an account. */
+export interface AccountFaceInfo {
+  Company?: string;
+  CardNumber?: string;
+  MicrochipNum?: string;
+  FacePhoto?: string;
+  /** -1 when the photo failed the server's check, with its remark. */
+  IsValidPic?: number;
+  PicValidRemark?: string;
+  /** The latest request for another photo. */
+  FaceChange?: AuthDataChange;
 }

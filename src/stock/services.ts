@@ -8,6 +8,7 @@ import {
 } from '@/framework/http/HttpService';
 import type { TagItem } from '@/shared/records';
 import type {
+  AccountFaceInfo,
   AlarmRecord,
   AuthDataChange,
   BorrowReturn,
@@ -245,7 +246,7 @@ class AuthDataChangeLogService extends HttpService<AuthDataChange> {
     super('Q7415AuthCenter/Q7415AuthDataChangeLog');
   }
 
-  getByAccountID(query: { AccountID: Id }): Promise<AuthDataChange> {
+  getByAccountID(query: { AccountID: Id }): Promise<AccountFaceInfo> {
     return this.httpGet('GetByAccountID', { params: query });
   }
 

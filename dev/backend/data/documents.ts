@@ -30,7 +30,7 @@ export interface Document<T = any> {
   auditor?: number;
   due?: string;
   logs: MaterialLog[];
-  handled: { userID: number; isReturn: boolean }[];
+  handled: { userID: number; isReturn: boolean; time: string }[];
 }
 
 export interface HousingDocument {

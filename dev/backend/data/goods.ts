@@ -1,4 +1,4 @@
-import type { GoodsStock, WareHouse } from '../../../src/stock/records.ts';
+import type { Goods, GoodsStock, WareHouse } from '../../../src/stock/records.ts';
 import { inDays } from './times.ts';
 
 export const suppliers = () =>
@@ -90,3 +90,11 @@ export function goods(): StoredGoods[] {
       };
     });
 }
+
+/** As the pickers list them. */
+export const asGoods = (goods: StoredGoods): Goods => ({
+  ...goods,
+  ID: goods.GoodsID,
+  StockTotalNum: goods.StockNum,
+  Picture: goods.FilePath,
+});

@@ -1,5 +1,7 @@
-import type { TopicRecord } from '../../../src/workorder/records.ts';
+import type { NoticeReading } from '../../../src/home/records.ts';
+import type { TopicRecord, VehicleEntry } from '../../../src/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
+import { addressBook, contactPersons } from './contacts.ts';
 import { alarms, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, suppliers, wareHouses } from './goods.ts';
@@ -29,6 +31,8 @@ export const sampleData = () => {
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
   return {
     people: staff,
+    addressBook: addressBook(staff),
+    contacts: contactPersons(),
     parks: parks(),
     tenants: tenants(),
     tags: tags(),
@@ -41,6 +45,9 @@ export const sampleData = () => {
     ...inspections(work.states, work.orders),
     ...told,
     files: [...files(), ...pictures, ...reportPictures(work.orders)],
+    /** Parking coupons of visitors, by licence plate. */
+    vehicles: [] as VehicleEntry[],
+    noticeReadings: [] as NoticeReading[],
     /** Evaluations and comments. */
     topics: [] as TopicRecord[],
   };

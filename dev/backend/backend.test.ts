@@ -1,0 +1,186 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { Readable } from 'node:stream';
+import { beforeEach, expect, test } from 'vitest';
+import type { FlowForm, StateRecord } from '../../src/flowstate/records.ts';
+import type { ProcessItem } from '../../src/home/records.ts';
+import { MaterialAuditStatus } from '../../src/stock/records.ts';
+import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/workorder/records.ts';
+import { Backend } from './backend.ts';
+import { controllers } from './controllers/index.ts';
+
+let backend: Backend;
+beforeEach(() => {
+  backend = new Backend();
+});
+
+/** Sends a request as a person, and answers the JSON; a refusal rejects with its message. */
+async function ask(name: string, request: string, body?: unknown): Promise<any> {
+  const [method, url] = request.split(' ');
+  const user = backend.data.people.find(({ RealName }) => RealName === name);
+  const text = `Bearer ${name}`;
+  backend.tokens.set(text, { text, user, refresh: '', expires: Date.now() + 60_000 });
+  const incoming = Readable.from(body === undefined ? [] : [Buffer.from(JSON.stringify(body))]);
+  const answer = { status: 0, text: '' };
+  const response = {
+    writeHead(status: number) {
+      answer.status = status;
+      return response;
+    },
+    end(content = 'null') {
+      answer.text = content;
+    },
+  };
+  const sent = Object.assign(incoming, {
+    method,
+    url: `/${encodeURI(url)}`,
+    headers: { authorization: text },
+  });
+  await backend.handle(sent as unknown as IncomingMessage, response as unknown as ServerResponse);
+  const content = JSON.parse(answer.text);
+  if (answer.status >= 400) throw new Error(content.errmsg);
+  return content;
+}
+
+const pagedActions = Object.entries(controllers).flatMap(([path, actions]) =>
+  Object.keys(actions)
+    .filter(action => /Paged$|GetProcessList|GetSimple|GetAllTopicPage/.test(action))
+    .map(action => action.replace('GET ', `GET ${path}/`)),
+);
+
+test('every paged list gives each row once and counts them all', async () => {
+  for (const action of pagedActions) {
+    const filter = action.includes('TakeStock') ? 'HouseID=11&' : '';
+    const whole = await ask('陈志远', `${action}?${filter}PageSize=1000`);
+    const rows: unknown[] = [];
+    for (let page = 1; ; page++) {
+      const answer = await ask('陈志远', `${action}?${filter}PageSize=7&PageIndex=${page}`);
+      rows.push(...answer.Items);
+      expect(answer, action).toMatchObject({
+        CurrentPage: page,
+        ItemsPerPage: 7,
+        TotalItems: whole.TotalItems,
+        TotalPages: Math.ceil(whole.TotalItems / 7),
+      });
+      if (page >= answer.TotalPages) break;
+    }
+    expect(rows, action).toEqual(whole.Items);
+    expect(rows.length, action).toBe(whole.TotalItems);
+  }
+  expect(pagedActions.length).toBeGreaterThan(15);
+});
+
+const total = async (name: string, query: string): Promise<number> =>
+  (await ask(name, `GET WorkOrder/Index/GetPaged?PageSize=1&${query}`)).TotalItems;
+
+test('counts agree with the lists that they stand for', async () => {
+  const accepted = await ask('陈志远', 'GET WorkOrder/Index/GetWorkOrderCountList?QueryType=2');
+  for (const { Count, QueryStatus } of accepted) {
+    const query = `QueryType=2&CatalogueIDs=${workOrders}&FlowStateStatuses=${QueryStatus}`;
+    expect(await total('陈志远', query), QueryStatus).toBe(Count);
+  }
+  const overview = await ask('沈嘉宁', 'GET WorkOrder/IndexExtension/GetWorkOrderCountListNew');
+  for (const { Count, Status } of overview) {
+    expect(await total('沈嘉宁', `CatalogueIDs=${workOrders}&DisplayStatus=${Status}`), Status).toBe(Count);
+    expect(Count, Status).toBeGreaterThan(0);
+  }
+  for (const { Count, Status } of await ask(
+    '陈志远',
+    'GET ProcessCenter/ProcessCenter/GetProcessCountList',
+  )) {
+    const list = await ask('陈志远', `GET ProcessCenter/ProcessCenter/GetProcessList?Status=${Status}`);
+    expect(list.TotalItems, Status).toBe(Count);
+  }
+});
+
+test('the process center holds items of every kind', async () => {
+  const { Items } = await ask(
+    '陈志远',
+    'GET ProcessCenter/ProcessCenter/GetProcessList?Status=0&PageSize=999',
+  );
+  const kinds = new Set(Items.map(({ type }: ProcessItem) => type));
+  const documents = [1, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 2556061521281268, 1905027106996430];
+  expect(documents.filter(kind => !kinds.has(kind))).toEqual([]);
+  const records = Items.map(({ type, overStatus, stateObj, ...record }: ProcessItem) =>
+    Object.values(record),
+  );
+  expect(records.filter(([record]: any[]) => !record?.ID)).toEqual([]);
+});
+
+/** Takes the route of this name, as the page does: with the whole form. */
+async function take(
+  name: string,
+  StateID: number,
+  route: string,
+  values: Partial<Record<string, string>> = {},
+) {
+  const { Flow, State }: StateRecord = await ask(
+    name,
+    `GET StateFlow/FlowProcess/GetState?StateID=${StateID}`,
+  );
+  const form: FlowForm = JSON.parse(State.FormData);
+  for (const control of form.Controls) {
+    if (control.ControlName in values) control.Value = control.HidValue = values[control.ControlName];
+  }
+  const { RouteID } = Flow.Process.Routes.find(
+    ({ RouteName, FromNodeID }) => RouteName === route && FromNodeID === State.CurNodeID,
+  )!;
+  return { StateID, RouteID, FormData: JSON.stringify(form) };
+}
+
+const transit = async (...args: Parameters<typeof take>) =>
+  ask(args[0], 'POST StateFlow/FlowProcess/TransitState', await take(...args));
+
+test('a repair order goes from its report to the end, each step by whose turn it is', async () => {
+  const { FlowID, Catalog } = await ask('周敏', 'GET WorkOrder/Index/GetCatalogDTO?catalogueCode=weixiu');
+  const { State } = await ask('周敏', 'POST StateFlow/FlowProcess/CreateState', { FlowID });
+  const first = await take('周敏', State.ID, '提交', { 报修类型: '门锁故障', 报修类别: '公区报修' });
+  const order = { CatalogueID: Catalog.ID, CatalogueName: Catalog.CatalogName, PrincipalUserID: '' };
+  const { ID, FlowStateID } = await ask('周敏', 'POST WorkOrder/Index/Post', { Order: order, State: first });
+  const status = async () => (await ask('陈志远', `GET WorkOrder/Index/Get/${ID}`)).Order.FlowStateStatus;
+  expect(await status()).toBe('待派单');
+  const waiting: { Items: OrderRow[] } = await ask(
+    '陈志远',
+    'GET WorkOrder/Index/GetPaged?QueryType=1&DisplayStatus=待派单',
+  );
+  expect(waiting.Items[0].Order).toMatchObject({ ID, Subject: '门锁故障', Inputer: '周敏' });
+
+  await expect(transit('吴海峰', FlowStateID, '派单', { 受理人: '1002' })).rejects.toThrow(
+    '您没有权限执行此操作',
+  );
+  await transit('陈志远', FlowStateID, '派单', { 受理人: '1002' });
+  await expect(transit('陈志远', FlowStateID, '接单')).rejects.toThrow('您没有权限执行此操作');
+  const accept = await take('吴海峰', FlowStateID, '接单');
+  await ask('吴海峰', 'POST StateFlow/FlowProcess/TransitState', accept);
+  await expect(ask('吴海峰', 'POST StateFlow/FlowProcess/TransitState', accept)).rejects.toThrow(
+    '您已不是当前表单的处理人',
+  );
+  await transit('吴海峰', FlowStateID, '确认完成');
+  await transit('陈志远', FlowStateID, '通过');
+  expect(await status()).toBe('已完成');
+  const logs = await ask('周敏', `GET WorkOrder/Index/GetServiceOrderLog/${ID}`);
+  expect(logs.map(({ Description }: { Description: string }) => Description)).toEqual([
+    '提交',
+    '派单给吴海峰',
+    '接单',
+    '确认完成',
+    '通过',
+  ]);
+  await expect(ask('顾晨', `GET WorkOrder/Index/Get/${ID}`)).rejects.toThrow('工单不存在或无权查看');
+});
+
+test('a purchase is passed on two levels, and only by those who may', async () => {
+  const GoodsDetails = [{ ID: 1101, GoodsName: '球阀', PurchaseNum: 5 }];
+  const body = { Title: '采购申请', GoodsDetails, AuditStatus: MaterialAuditStatus.Pending };
+  const ID = await ask('吴海峰', 'POST Q7415Purchase/Q7415Purchase/Post', body);
+  const audit = (name: string, AuditStatus: MaterialAuditStatus) =>
+    ask(name, `PUT Q7415Purchase/Q7415Purchase/Audit/${ID}`, { ID, AuditStatus });
+  const { PropertyPending, Pass } = MaterialAuditStatus;
+
+  await expect(audit('罗秀珍', PropertyPending)).rejects.toThrow('您已不是当前单据的审批人');
+  await expect(audit('陈志远', Pass)).rejects.toThrow('申请状态已变化');
+  await audit('陈志远', PropertyPending);
+  await audit('沈嘉宁', Pass);
+  const shown = await ask('吴海峰', `GET Q7415Purchase/Q7415Purchase/Get/${ID}`);
+  expect(shown).toMatchObject({ AuditStatus: Pass, CanAudit: false, InputerID: 1002 });
+  expect(shown.Logs).toHaveLength(3);
+});

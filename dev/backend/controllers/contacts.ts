@@ -1,0 +1,163 @@
+import type {
+  DeptTreeNode,
+  FirmAddressBookEntry,
+  FirmAddressBookItem,
+  InnerContact,
+  OaDeptEntry,
+  PickedUser,
+} from '../../../src/contacts/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { departments, groups, type Person } from '../data/people.ts';
+import { firm } from '../data/places.ts';
+import { asked, found, newID, paged } from '../lists.ts';
+
+const root = 1;
+
+const deptOf = ({ DeptName }: { DeptName: string }) => departments.find(dept => dept.DeptName === DeptName)!;
+
+/** The initial of a surname in pinyin, which groups the contacts. */
+const initials: Record<string, string> = Object.fromEntries(
+  'C陈曾 D丁 F范 G顾葛 H何 L罗林 M马孟 P彭 S沈 T唐 W吴 X许 Z周邹'
+    .split(' ')
+    .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
+);
+
+/** The department itself and all below it; the root is the whole firm. */
+const isWithin = (deptID: number, wanted: number): boolean => {
+  if (deptID === wanted || wanted === root) return true;
+  const above = departments.find(({ ID }) => ID === deptID)?.ParentID;
+  return above !== undefined && isWithin(above, wanted);
+};
+
+const below = (parent: number): DeptTreeNode[] =>
+  departments
+    .filter(({ ParentID }) => ParentID === parent)
+    .map(dept => ({ ...dept, Childs: below(dept.ID) }));
+
+function people({ data, query, user }: Call): Person[] {
+  const deptID = Number(asked(query, 'DirID') || asked(query, 'DeptID')) || root;
+  const inDept = data.people.filter(person => user && isWithin(deptOf(person).ID, deptID));
+  return found(inDept, query, { search: { key: ['RealName', 'Mobile', 'Position'] } });
+}
+
+const asPickedUser = (person: Person): PickedUser => ({
+  ID: person.ID,
+  UserID: person.ID,
+  RealName: person.RealName,
+  UserName: person.LoginName,
+  Avatar: initials[person.RealName[0]],
+  JoinUserDeptID: deptOf(person).ID,
+});
+
+const asContact = (person: Person): InnerContact => ({
+  ID: person.ID,
+  FullName: person.RealName,
+  Mobile: person.Mobile,
+  Avatar: initials[person.RealName[0]],
+  PositionName: person.Position,
+  UnitName: firm,
+  DeptName: person.DeptName,
+  Position: { UserName: person.LoginName },
+});
+
+// ---- The firm's own address book, which some may edit ----
+
+const isEditor = ({ user }: Call) => user.GroupCodes.includes(groups.addressBookEditor);
+
+function checkEditor(call: Call): void {
+  if (!isEditor(call)) throw new Refusal('您没有权限编辑通讯录');
+}
+
+function findEntry({ data, id, user }: Call): FirmAddressBookEntry {
+  const entry = user && data.addressBook.find(({ ID }) => ID === Number(id));
+  if (!entry) throw new Refusal('联系人不存在');
+  return entry;
+}
+
+/** One level: the departments, then the people of the department itself. */
+function level({ data, query, user }: Call): FirmAddressBookItem[] {
+  const deptID = Number(asked(query, 'DeptID')) || root;
+  const entries = data.addressBook.filter(entry => user && entry.DeptID === deptID);
+  return [
+    ...departments
+      .filter(({ ParentID }) => ParentID === deptID)
+      .map(({ ID, DeptName }) => ({
+        DataType: 'SYSDept',
+        ID,
+        Name: DeptName,
+        AccountCount: data.addressBook.filter(entry => isWithin(entry.DeptID, ID)).length,
+      })),
+    ...entries
+      .sort((a, b) => (a.SortWeight ?? 0) - (b.SortWeight ?? 0))
+      .map(({ ID, Name, Mobile, Position }) => ({
+        DataType: 'SYSAccount',
+        ID,
+        Name,
+        Mobile,
+        PositionName: Position,
+      })),
+  ];
+}
+
+export const contacts: Controllers = {
+  'OA/UserAuth': { 'GET GetAll': call => people(call).map(asPickedUser) },
+  'OA/Dept': {
+    'GET GetDeptTree': ({ user }): DeptTreeNode[] =>
+      user && [{ ID: root, ParentID: -1, DeptName: firm, Childs: below(root) }],
+  },
+  'AddressBook/Index': {
+    'GET GetDeptUserCount': ({ query, user }): OaDeptEntry[] => {
+      const parent = Number(asked(query, 'ParentID')) || root;
+      const listed = departments.filter(({ ParentID }) => user && ParentID === parent);
+      return listed.map(Dept => ({ Dept, IsLeaf: below(Dept.ID).length === 0 }));
+    },
+    'GET GetInnerContactList': call => people(call).map(asContact),
+    'GET GetContactDetail': ({ data, id, user }) => {
+      const person = user && data.people.find(({ ID }) => ID === Number(id));
+      if (!person) throw new Refusal('联系人不存在');
+      return asContact(person);
+    },
+  },
+  'JIM/Index': {
+    'GET GetAccounts': call =>
+      paged(
+        people(call).map(({ ID, LoginName }) => ({ ID, UserName: LoginName })),
+        call.query,
+      ),
+  },
+  'Q7415AddressBook/Index': {
+    'GET IsInAddressbook': ({ data, user }) => data.addressBook.some(({ Mobile }) => Mobile === user.Mobile),
+    'GET GetAddressBook': level,
+    'GET GetByUserID': ({ data, id, user }) => {
+      const person = user && data.people.find(({ ID }) => ID === Number(id));
+      return (person?.GroupCodes ?? []).map(GroupCode => ({ GroupCode }));
+    },
+    'GET GetPaged': ({ data, query, user }) => {
+      const deptID = Number(asked(query, 'DeptID')) || root;
+      const entries = data.addressBook
+        .filter(entry => user && isWithin(entry.DeptID, deptID))
+        .map(({ ID, Name, Position, Mobile }) => ({ ID, RealName: Name, PositionName: Position, Mobile }));
+      return paged(found(entries, query, { search: { Key: ['RealName', 'PositionName', 'Mobile'] } }), query);
+    },
+  },
+  'Q7415AddressBook/Q7415AddressBook': {
+    'GET Get': findEntry,
+    'POST Post': call => {
+      checkEditor(call);
+      const entry = { ...call.body, ID: newID(call.data.addressBook) };
+      call.data.addressBook.push(entry);
+      return entry.ID;
+    },
+    'PUT Put': call => {
+      checkEditor(call);
+      const entry = findEntry(call);
+      Object.assign(entry, call.body, { ID: entry.ID });
+      return entry.ID;
+    },
+    'DELETE Delete': call => {
+      checkEditor(call);
+      call.data.addressBook.splice(call.data.addressBook.indexOf(findEntry(call)), 1);
+      return true;
+    },
+  },
+};

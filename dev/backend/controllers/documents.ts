@@ -1,0 +1,336 @@
+import { MaterialAuditStatus, type MaterialLog } from '../../../src/stock/records.ts';
+import { ProcessItemType } from '../../../src/workorder/records.ts';
+import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
+import type { Document } from '../data/documents.ts';
+import { asGoods } from '../data/goods.ts';
+import { groups, type Person } from '../data/people.ts';
+import { now } from '../data/times.ts';
+import { found, newID, paged } from '../lists.ts';
+
+const { cgsp, thsp, rkqr, bfqr, kcwbf, qxbg, ygzx, rlbg, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
+const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = MaterialAuditStatus;
+
+// ---- Documents that are approved ----
+
+export function findDocument({ data, user }: Call, types: ProcessItemType[], id: unknown): Document {
+  const document = data.documents.find(
+    ({ type, record }) => types.includes(type) && record.ID === Number(id),
+  );
+  if (!document || !user) throw new Refusal('单据不存在');
+  return document;
+}
+
+/** The record with what this user may do with it. */
+function show({ record, auditor, logs }: Document, user: Person): Record<string, any> {
+  const mayDecide = auditor === user.ID;
+  const isManager = user.GroupCodes.includes(groups.manager);
+  return { ...record, CanAudit: mayDecide, CanConfirm: mayDecide, CanReturn: isManager, Logs: logs };
+}
+
+interface Decision {
+  isReturn?: boolean;
+  reason?: string;
+  /** Who decides next. */
+  next?: number;
+  changes?: Record<string, unknown>;
+}
+
+function decide(
+  { user }: Call,
+  document: Document,
+  { isReturn = false, reason = '', next, changes }: Decision,
+): true {
+  const maySendBack = isReturn && user.GroupCodes.includes(groups.manager);
+  if (document.auditor !== user.ID && !maySendBack) throw new Refusal('您已不是当前单据的审批人');
+  Object.assign(document.record, changes);
+  document.auditor = next;
+  document.handled.push({ userID: user.ID, isReturn, time: now() });
+  log(document, user, isReturn ? '驳回' : '通过', reason);
+  return true;
+}
+
+function log({ logs }: Document, { RealName }: Person, OperateType: string, OperateContent = ''): void {
+  logs.push({
+    InputTime: now(),
+    Inputer: RealName,
+    OperateType,
+    OperateContent: OperateContent || OperateType,
+  });
+}
+
+const memberOf = ({ data }: Call, group: string) =>
+  data.people.find(({ GroupCodes }) => GroupCodes.includes(group))!.ID;
+
+/** The head of the applicant's department; for heads themselves the manager of the project. */
+const firstAuditor = (call: Call) => {
+  const head = memberOf(call, groups.dispatcher);
+  return head === call.user.ID ? memberOf(call, groups.manager) : head;
+};
+
+/** Purchase and return applications are handled alike. */
+function applications(type: ProcessItemType): Record<string, Handler> {
+  const find = (call: Call) => findDocument(call, [type], call.id);
+  const own = (call: Call, ...statuses: MaterialAuditStatus[]) => {
+    const document = find(call);
+    if (document.record.InputerID !== call.user.ID) throw new Refusal('只能处理自己的申请');
+    if (!statuses.includes(document.record.AuditStatus)) throw new Refusal('申请状态已变化，请刷新后重试');
+    return document;
+  };
+  const store = (call: Call, document: Document): number => {
+    const { AuditStatus } = call.body;
+    if (!call.body.GoodsDetails?.length) throw new Refusal('请填写物品明细');
+    if (AuditStatus !== Temp && AuditStatus !== Pending) throw new Refusal('申请状态不正确');
+    const { ID, InputTime, Inputer, InputerID } = document.record;
+    Object.assign(document.record, call.body, { ID, InputTime, Inputer, InputerID });
+    document.auditor = AuditStatus === Pending ? firstAuditor(call) : undefined;
+    log(document, call.user, AuditStatus === Pending ? '提交' : '暂存');
+    return ID;
+  };
+  return {
+    'GET GetPaged': ({ data, query, user }) => {
+      const all = data.documents
+        .filter(document => document.type === type)
+        .map(document => show(document, user));
+      const seen = all.filter(
+        ({ InputerID, CanAudit, CanReturn }) => InputerID === user.ID || CanAudit || CanReturn,
+      );
+      const rows = found(seen, query, {
+        search: { Key: ['Title', 'Inputer'] },
+        same: ['AuditStatus', 'HouseID'],
+      });
+      return paged(rows, query.has('OrderBy') ? query : newestFirst(query), 10);
+    },
+    'GET Get': call => show(find(call), call.user),
+    'POST Post': call => {
+      const { ID: InputerID, RealName: Inputer } = call.user;
+      const record = {
+        ID: newID(call.data.documents.map(document => document.record)),
+        InputTime: now(),
+        Inputer,
+        InputerID,
+      };
+      const document: Document = { type, record, logs: [], handled: [] };
+      const ID = store(call, document);
+      call.data.documents.push(document);
+      return ID;
+    },
+    'PUT Put': call => store(call, own(call, Temp, Reject, Recall)),
+    'PUT Audit': call => {
+      const document = find(call);
+      const { AuditStatus, Reason } = call.body;
+      if (AuditStatus === Reject) {
+        return decide(call, document, { isReturn: true, reason: Reason, changes: { AuditStatus } });
+      }
+      const due = document.record.AuditStatus === Pending ? PropertyPending : Pass;
+      if (AuditStatus !== due) throw new Refusal('申请状态已变化，请刷新后重试');
+      const next = AuditStatus === PropertyPending ? memberOf(call, groups.manager) : undefined;
+      return decide(call, document, { next, changes: { AuditStatus } });
+    },
+    'PUT Recall': call => withdraw(call, own(call, Pending), Recall, '撤回'),
+    'PUT Cancel': call => withdraw(call, own(call, Temp, Reject, Recall), Cancel, '取消'),
+    'PUT Settle': call => {
+      const document = own(call, Pass);
+      document.record.SettlementStatus = 1;
+      log(document, call.user, '结算完成');
+      return true;
+    },
+  };
+}
+
+function withdraw({ user }: Call, document: Document, AuditStatus: MaterialAuditStatus, text: string): true {
+  document.record.AuditStatus = AuditStatus;
+  document.auditor = undefined;
+  log(document, user, text);
+  return true;
+}
+
+function newestFirst(query: URLSearchParams): URLSearchParams {
+  const sorted = new URLSearchParams(query);
+  sorted.set('OrderBy', 'InputTime Desc');
+  return sorted;
+}
+
+/** Reads a document, and decides about it: by passing it, or by sending it back with a reason under this name. */
+const reader =
+  (...types: ProcessItemType[]): Handler =>
+  call =>
+    show(findDocument(call, types, call.id), call.user);
+
+const logsOf =
+  (...types: ProcessItemType[]): Handler =>
+  call =>
+    findDocument(call, types, call.id).logs;
+
+const pass =
+  (types: ProcessItemType[], changes?: Record<string, unknown>): Handler =>
+  call =>
+    decide(call, findDocument(call, types, call.id), { changes });
+
+const sendBack =
+  (types: ProcessItemType[], reasonField: string, changes?: Record<string, unknown>): Handler =>
+  call => {
+    const reason = call.body?.[reasonField];
+    if (!reason) throw new Refusal('请填写驳回原因');
+    return decide(call, findDocument(call, types, call.id), { isReturn: true, reason, changes });
+  };
+
+/** Documents whose decision is a status in the body. */
+const byStatus =
+  (types: ProcessItemType[], field: string, reasonField: string): Handler =>
+  call => {
+    const status = Number(call.body[field]);
+    const { ID: _, ...changes } = call.body;
+    const document = findDocument(call, types, call.id);
+    return decide(call, document, { isReturn: status < 0, reason: call.body[reasonField], changes });
+  };
+
+export const batchesOf = ({ data }: Call) =>
+  data.documents.filter(({ type }) => type === rkqr).flatMap(({ record }) => record.batches);
+
+/** A person asks for another face photo, or for its removal. */
+function addFaceChange(call: Call): number {
+  const { ID: ProposerID, RealName, Mobile } = call.user;
+  const { documents } = call.data;
+  if (
+    documents.some(
+      ({ type, record, auditor }) => type === rlbg && record.ProposerID === ProposerID && auditor,
+    )
+  ) {
+    throw new Refusal('已有待审核的人脸变更申请');
+  }
+  const record = {
+    ...call.body,
+    ID: newID(documents.map(document => document.record)),
+    InputTime: now(),
+    Type: 2,
+    Status: 5,
+    Proposer: RealName,
+    ProposerID,
+    Mobile,
+  };
+  documents.push({ type: rlbg, record, auditor: firstAuditor(call), logs: [], handled: [] });
+  return record.ID;
+}
+
+export const documents: Controllers = {
+  'Q7415Purchase/Q7415Purchase': {
+    ...applications(cgsp),
+    'GET GetPurchaseHousing': reader(rkqr, ghsq),
+  },
+  'Q7415ReturnOrder/Q7415ReturnOrder': {
+    ...applications(thsp),
+    'GET GetHousings': call => batchesOf(call).map(({ ID, HousingCode }) => ({ ID, HousingCode })),
+  },
+  'Q5827Material/Q7415WareHousing': {
+    'GET Get': call => batchesOf(call).find(({ ID }) => ID === Number(call.id)),
+    'GET GetHousings': call => findDocument(call, [rkqr], call.id).record.batches,
+    'GET GetDetails': call => batchesOf(call).find(({ ID }) => ID === Number(call.id))?.GoodsDetails,
+    'GET GetLogs': logsOf(rkqr),
+    'PUT ConfirmHousing': call => {
+      const document = findDocument(call, [rkqr], call.id);
+      decide(call, document, {});
+      for (const line of document.record.batches.flatMap((batch: any) => batch.GoodsDetails)) {
+        const goods = call.data.goods.find(({ GoodsID }) => GoodsID === line.ID);
+        if (goods) goods.StockNum += line.StockNum;
+      }
+      return true;
+    },
+  },
+  'Q5827Material/Q7415HouseGoodsRegister': {
+    'GET Get': reader(bfqr, kcwbf),
+    'GET GetLogs': logsOf(bfqr, kcwbf),
+    'PUT ConfirmHouseRegister': pass([bfqr, kcwbf], { ConfirmStatus: Pass }),
+    'PUT ReturnHouseRegister': sendBack([bfqr, kcwbf], 'ConfirmReturnReason', { ConfirmStatus: Reject }),
+  },
+  'Q5827Material/Q7415GoodsBorrow': {
+    'GET Get': reader(jysq),
+    'GET GetLogs': logsOf(jysq),
+    'GET GetHousings': call => [show(findDocument(call, [ghsq], call.id), call.user)],
+    'GET GetReturnLogs': logsOf(ghsq),
+    'PUT AuditHouseRegister': pass([jysq], { ConfirmStatus: Pass, FlowStatus: '已通过' }),
+    'PUT ReturnBorrow': sendBack([jysq], 'ConfirmReturnReason', {
+      ConfirmStatus: Reject,
+      FlowStatus: '已驳回',
+    }),
+    'PUT ConfirmHousing': pass([ghsq]),
+    'PUT RejectHousing': sendBack([ghsq], 'Reason'),
+  },
+  'Q7415TakeStock/Q7415TakeStock': {
+    'GET Get': reader(kcpd),
+    'GET GetDetailPaged': ({ data, query }) => {
+      const house = data.wareHouses.find(({ ID }) => ID === Number(query.get('HouseID')));
+      const shelf = house?.Shelves.find(({ ID }) => ID === Number(query.get('ShelfCode')));
+      const rows = data.goods
+        .filter(goods => goods.HouseID === house?.ID && (!shelf || goods.ShelfCodes === shelf.ShelfCode))
+        .map(goods => ({
+          ...asGoods(goods),
+          TakeNum: goods.StockNum,
+          HistoryStock: goods.StockNum + 6,
+          HousingStock: 10,
+          OutStock: 16,
+        }));
+      return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsModel'] } }), query);
+    },
+    'PUT Audit': byStatus([kcpd], 'AuditStatus', 'Reason'),
+  },
+
+  'Q7415AuthCenter/Q7415AuthDataChangeLog': {
+    'GET Get': reader(qxbg, ygzx, rlbg),
+    'PUT Put': byStatus([qxbg, ygzx, rlbg], 'Status', 'ReturnReason'),
+    'POST Post': call => addFaceChange(call),
+    'POST RemoveFace': call => addFaceChange(call),
+    'GET GetByAccountID': ({ data, query, user }) => {
+      const person = data.people.find(({ ID }) => ID === Number(query.get('AccountID')));
+      const changes = data.documents.filter(
+        ({ type, record }) => type === rlbg && record.ProposerID === person?.ID,
+      );
+      const last = changes.at(-1);
+      if (!person || (person !== user && last?.auditor !== user.ID))
+        throw new Refusal('您没有权限查看此账号');
+      return {
+        Company: '澜湾物业服务有限公司',
+        CardNumber: `00088${person.ID}`,
+        MicrochipNum: `A3F0${person.ID}`,
+        IsValidPic: 1,
+        FacePhoto: changes.findLast(({ record }) => record.Status === 10)?.record.FacePhoto,
+        FaceChange: last?.record,
+      };
+    },
+  },
+  'Q7415AuthCenter/Q7415AuthGroup': {
+    'GET GetAll': ({ user }) =>
+      user &&
+      ['A座办公层', 'B座办公层', '地下车库', '设备机房'].map((GroupName, index) => ({
+        ID: index + 1,
+        GroupName,
+        GroupCode: `MJ0${index + 1}`,
+      })),
+  },
+  'Q7415VehicleManage/Q7415ParkingVehicleTicket': {
+    'GET Get': reader(tcqsp),
+    'PUT Put': byStatus([tcqsp], 'Status', 'Reason'),
+    'GET GetTicket': ({ data }) => data.documents.find(({ type }) => type === tcqsp)?.record,
+  },
+  'Q7415Security/Q7415AlarmRecord': {
+    'GET Get': ({ data, id, user }) => user && data.alarms.find(({ ID }) => ID === Number(id)),
+  },
+  'Q7415PersonnelManage/Q7415PermanentStaffAuditRecord': {
+    'GET GetPaged': ({ data, query, user }) =>
+      paged(
+        data.documents.filter(({ type }) => type === czsq).map(document => show(document, user)),
+        query,
+      ),
+    'GET Get': call => {
+      const { Logs, ...record } = show(findDocument(call, [czsq], call.id), call.user);
+      return {
+        ...record,
+        AuditLogs: Logs.map(({ InputTime, Inputer, OperateType }: MaterialLog) => ({
+          OperateTime: InputTime,
+          Operate: Inputer,
+          StatusDesc: OperateType,
+        })),
+      };
+    },
+    'PUT Put': byStatus([czsq], 'AuditStatus', 'AuditFailReason'),
+  },
+};

@@ -1,0 +1,108 @@
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { emptyForm, type FlowPlan, flowPlans } from '../data/flows.ts';
+import { newState } from '../data/orders.ts';
+import { inDays, now } from '../data/times.ts';
+import {
+  type FlowState,
+  findWay,
+  isPropertyStaff,
+  mayTake,
+  move,
+  nodeOf,
+  planOf,
+  stateRecord,
+} from '../flow.ts';
+
+/** Visitors apply without an account; everything else needs a person. */
+export const personFor = (call: Call, plan: FlowPlan) =>
+  plan.code === 'FKYY_fk' && call.token ? call.token.user : call.user;
+
+export function findState(call: Call, id: unknown): FlowState {
+  const state = call.data.states.get(Number(id));
+  if (!state) throw new Refusal('流程不存在');
+  const user = personFor(call, planOf(state));
+  const isOwn = !state.submitter || [state.submitter, state.principal].includes(user);
+  if (!isOwn && !(user && isPropertyStaff(user))) throw new Refusal('您没有权限查看此流程');
+  return state;
+}
+
+/** The goods of a requisition leave the stock. */
+function issueGoods({ form }: FlowState, { data }: Call): void {
+  const cells = form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
+  for (const name of cells.filter(({ ControlName }) => ControlName === '物品名称')) {
+    const row = name.ControlCode.slice(-5);
+    const count = cells.find(cell => cell.ControlName === '数量' && cell.ControlCode.endsWith(row));
+    const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(name.HidValue));
+    if (goods) goods.StockNum = Math.max(0, goods.StockNum - Number(count?.Value ?? 0));
+  }
+}
+
+/** Takes a route that a user has chosen, with the form that he has filled. */
+export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowState {
+  const state = findState(call, StateID);
+  const user = personFor(call, planOf(state));
+  const way = findWay(state, Number(RouteID));
+  if (!way) throw new Refusal('您已不是当前表单的处理人');
+  if (!mayTake(state, way, user)) throw new Refusal('您没有权限执行此操作');
+  const { equipments, orders, people } = call.data;
+  if (way.name === '确认完成') {
+    const order = orders.find(({ FlowStateID }) => FlowStateID === state.ID);
+    const isOpen = equipments.some(({ WorkOrderID, Status }) => WorkOrderID === order?.ID && Status === 0);
+    if (isOpen) throw new Refusal('还有设备未登记，不能确认完成');
+  }
+  state.form = { ...emptyForm(planOf(state)), ...JSON.parse(FormData) };
+  if (way.asks?.includes('受理人')) {
+    const chosen = state.form.Controls.find(({ ControlName }) => ControlName === '受理人')?.HidValue;
+    state.principal = people.find(({ ID }) => ID === Number(String(chosen).split(',')[0]));
+    if (!state.principal) throw new Refusal('请选择受理人');
+  }
+  move(state, way, user);
+  if (way.name === '确认出库') issueGoods(state, call);
+  return state;
+}
+
+const variables = (state: FlowState, call: Call) => {
+  const user = personFor(call, planOf(state));
+  const system = {
+    当前用户姓名: user?.RealName,
+    当前用户ID: user?.ID,
+    当前用户手机: user?.Mobile,
+    当前用户部门: user?.DeptName,
+    当前日期: now(),
+    当前公司名称: '',
+    当前公司ID: '',
+    明天: inDays(1),
+  };
+  return [
+    ...Object.entries(system).map(([name, Value]) => ({
+      Text: `系统变量.${name}`,
+      Value: String(Value ?? ''),
+    })),
+    ...state.form.Controls.map(({ ControlName, ControlCode, Value }) => ({
+      Text: `单元格.${ControlName}`,
+      Value,
+      ControlCode,
+    })),
+  ];
+};
+
+export const flowstate: Controllers = {
+  'StateFlow/FlowProcess': {
+    'POST CreateState': call => {
+      const plan = flowPlans.find(({ id }) => id === Number(call.body.FlowID));
+      if (!plan) throw new Refusal('流程不存在');
+      const state = newState(Math.max(...call.data.states.keys()) + 1, plan, personFor(call, plan));
+      call.data.states.set(state.ID, state);
+      return stateRecord(state, state.submitter, call.data);
+    },
+    'GET GetState': call => {
+      const state = findState(call, call.query.get('StateID'));
+      return stateRecord(state, personFor(call, planOf(state)), call.data);
+    },
+    'GET GetStateVariables': call => variables(findState(call, call.query.get('StateID')), call),
+    'POST TransitState': call => {
+      const state = transit(call, call.body);
+      return { State: { ID: state.ID, CurNodeID: state.node, CurNode: nodeOf(state).name } };
+    },
+  },
+};

@@ -1,0 +1,265 @@
+import type { ProcessCount, ProcessItem } from '../../../src/home/records.ts';
+import {
+  type Order,
+  OrderOverStatus,
+  ProcessItemType,
+  WorkOrderTrigger,
+} from '../../../src/workorder/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import type { Document } from '../data/documents.ts';
+import type { Message } from '../data/news.ts';
+import { groups } from '../data/people.ts';
+import { firm } from '../data/places.ts';
+import { inDays, now } from '../data/times.ts';
+import { isPropertyStaff, mayTake, overStatus, planOf, showOrder } from '../flow.ts';
+import { asked, found, paged } from '../lists.ts';
+
+// ---- Process center: what waits for a user, and what he has decided ----
+
+enum Progress {
+  Waiting = 0,
+  Handled = 1,
+  Returned = 2,
+}
+
+interface Entry {
+  status: Progress;
+  time: string;
+  item: ProcessItem;
+}
+
+const { AuditPass, AuditReturn, WorkOrderAssignTrigger, WorkOrderReturnTrigger } = WorkOrderTrigger;
+const decisions = [AuditPass, AuditReturn, WorkOrderAssignTrigger, WorkOrderReturnTrigger];
+
+function orderEntries(call: Call): Entry[] {
+  const { data, user } = call;
+  return data.orders.flatMap((order): Entry[] => {
+    const state = data.states.get(order.FlowStateID)!;
+    const waits = planOf(state).routes.some(
+      way => way.from.includes(state.node) && decisions.includes(way.trigger) && mayTake(state, way, user),
+    );
+    const last = state.logs.findLast(
+      ({ userID, trigger }) => userID === user.ID && decisions.includes(trigger),
+    );
+    if (!waits && !last) return [];
+    const orderObj: Order = showOrder(order, user, data);
+    const isReturn = last?.trigger === AuditReturn || last?.trigger === WorkOrderReturnTrigger;
+    return [
+      {
+        status: waits ? Progress.Waiting : isReturn ? Progress.Returned : Progress.Handled,
+        time: waits ? order.InputTime : last!.InputTime,
+        item: {
+          type: orderObj.CatalogueID,
+          overStatus: orderObj.OverStatus,
+          orderObj,
+          stateObj: { ID: state.ID, FormData: JSON.stringify(state.form) },
+        },
+      },
+    ];
+  });
+}
+
+const { czsq, cgsp, thsp, rkqr, bfqr, kcwbf, qxbg, ygzx, rlbg, kcpd, pbqr, tcqsp, jysq, ghsq } =
+  ProcessItemType;
+
+/** Under which name each kind of document travels. */
+const members: Partial<Record<ProcessItemType, keyof ProcessItem>> = {
+  [czsq]: 'permanentObj',
+  [cgsp]: 'purchaseObj',
+  [thsp]: 'returnObj',
+  [rkqr]: 'housingObj',
+  [bfqr]: 'outRegister',
+  [kcwbf]: 'outRegister',
+  [qxbg]: 'authLogObj',
+  [ygzx]: 'authLogObj',
+  [rlbg]: 'authLogObj',
+  [kcpd]: 'takeStockObj',
+  [pbqr]: 'scheduleObj',
+  [tcqsp]: 'ticketObj',
+  [jysq]: 'outRegister',
+  [ghsq]: 'housingObj',
+};
+
+const couponStatus: Record<number, string> = { 0: '待审核', 1: '已通过', [-1]: '已驳回' };
+
+function documentEntry({ type, record, auditor, due, handled }: Document, userID: number): Entry[] {
+  const last = handled.findLast(decision => decision.userID === userID);
+  const isWaiting = auditor === userID;
+  if (!isWaiting && !last) return [];
+  const shown = type === tcqsp ? { ...record, StatusName: couponStatus[record.Status] } : record;
+  return [
+    {
+      status: isWaiting ? Progress.Waiting : last!.isReturn ? Progress.Returned : Progress.Handled,
+      time: isWaiting ? record.InputTime : last!.time,
+      item: { type, overStatus: isWaiting ? overStatus(due) : 0, [members[type]!]: shown },
+    },
+  ];
+}
+
+/** The entries that a query covers, newest first. */
+function processEntries(call: Call): Entry[] {
+  const { data, query, user } = call;
+  const type = asked(query, 'OrderTypeID');
+  const days = { 1: 1, 2: 7, 3: 30, 4: 365 }[asked(query, 'DateType')];
+  const since = days ? inDays(1 - days) : '';
+  return [...orderEntries(call), ...data.documents.flatMap(document => documentEntry(document, user.ID))]
+    .filter(({ item, time }) => (!Number(type) || String(item.type) === type) && time >= since)
+    .sort((a, b) => (a.time < b.time ? 1 : -1));
+}
+
+function processCounts(call: Call): ProcessCount[] {
+  const entries = processEntries(call);
+  return ['待处理', '已处理', '已退回'].map((StatusDesc, Status) => ({
+    Status,
+    StatusDesc,
+    Count: entries.filter(({ status }) => status === Status).length,
+  }));
+}
+
+const processCenter: Controllers[string] = {
+  'GET GetProcessCountList': processCounts,
+  'GET GetProcessList': call => {
+    const status = Number(asked(call.query, 'Status'));
+    const isDue = asked(call.query, 'IsDue') === '1';
+    const items = processEntries(call)
+      .filter(
+        entry => entry.status === status && (!isDue || entry.item.overStatus !== OrderOverStatus.Normal),
+      )
+      .map(({ item }) => item);
+    return paged(items, call.query, 10);
+  },
+  'GET GetControlMenuList': ({ user }) =>
+    Object.entries({
+      ProcessCenter: true,
+      GoodsApply: isPropertyStaff(user),
+      GoodsRepair: true,
+      GoodsTenantRepair: user.GroupCodes.includes(groups.dispatcher),
+      MyReceiver: isPropertyStaff(user),
+      Equipment: isPropertyStaff(user),
+      SecurityVideo: isPropertyStaff(user),
+      RemoteControl: user.GroupCodes.includes(groups.dispatcher),
+      LightingControl: user.GroupCodes.includes(groups.dispatcher),
+    }).map(([Key, Value]) => ({ Key, Value })),
+  'GET GetCustomerName': ({ user }) => user && firm,
+  // Accepts every picture of a size that a face needs.
+  'POST FaceCheck': ({ body, user }) =>
+    user && body.Base64Str?.length > 1000
+      ? { code: 200, message: '' }
+      : { code: 500, message: '照片中未检测到人脸' },
+  'GET GetRoleUsers': ({ data, query }) =>
+    data.people
+      .filter(({ GroupCodes }) => GroupCodes.includes(query.get('code')!))
+      .map(({ RealName }) => RealName),
+};
+
+// ---- Messages ----
+
+const ownMessages = ({ data, user }: Call): Message[] =>
+  data.messages.filter(({ ownerID }) => ownerID === user.ID);
+
+const covers = (types: string, kind: number) => !types || (Number(types) & kind) > 0;
+
+function findMessage(call: Call): Message {
+  const id = Number(call.id || asked(call.query, 'deliveryID'));
+  const message = ownMessages(call).find(({ Delivery }) => Delivery.ID === id);
+  if (!message) throw new Refusal('消息不存在');
+  return message;
+}
+
+function deleteMessage(call: Call): true {
+  const message = findMessage(call);
+  call.data.messages.splice(call.data.messages.indexOf(message), 1);
+  return true;
+}
+
+const messages: Controllers[string] = {
+  'GET GetPaged': call => {
+    const { query } = call;
+    const isRead = asked(query, 'IsRead');
+    const rows = ownMessages(call)
+      .filter(
+        ({ Delivery, kind }) =>
+          covers(asked(query, 'NotificationType'), kind) && (!isRead || String(Delivery.IsRead) === isRead),
+      )
+      .map(({ Message, Delivery }) => ({ Message, Delivery }));
+    return paged(rows, query);
+  },
+  'POST Read': call => {
+    findMessage(call).Delivery.IsRead = true;
+    return true;
+  },
+  'POST ReadAll': call => {
+    for (const { Delivery, kind } of ownMessages(call)) {
+      if (covers(asked(call.query, 'notificationType'), kind)) Delivery.IsRead = true;
+    }
+    return true;
+  },
+  'DELETE Delete': deleteMessage,
+};
+
+// ---- Scenes: the kinds of messages that a user has switched on ----
+
+const scenesOf = ({ data, query, user }: Call) =>
+  data.scenes
+    .filter(({ SceneName }) => SceneName.includes(asked(query, 'Key')))
+    .map(scene => ({ ...scene, IsTake: !data.mutedScenes.get(user.ID)?.has(scene.ID), NoReadCount: 0 }));
+
+const switchScenes =
+  (isOn: boolean) =>
+  ({ body, data, user }: Call): true => {
+    const muted = data.mutedScenes.get(user.ID) ?? new Set();
+    data.mutedScenes.set(user.ID, muted);
+    for (const id of [body?.SceneIDs ?? body].flat()) {
+      if (isOn) muted.delete(Number(id));
+      else muted.add(Number(id));
+    }
+    return true;
+  };
+
+// ---- Notices ----
+
+const notices: Controllers[string] = {
+  'GET GetPaged': ({ data, query }) =>
+    paged(found(data.notices, query, { search: { Key: ['Title'] } }), query),
+  'GET Get': ({ data, id, query }) => {
+    const notice = data.notices.find(({ ID }) => ID === Number(id || asked(query, 'ID')));
+    if (!notice) throw new Refusal('通告不存在或已撤下');
+    return notice;
+  },
+};
+
+const readersOf = ({ data, query }: Call) =>
+  data.noticeReadings.filter(
+    ({ BindTableID }) => String(BindTableID) === (asked(query, 'BindTableID') || asked(query, 'ID')),
+  );
+
+export const home: Controllers = {
+  'ProcessCenter/ProcessCenter': processCenter,
+  'Notification/Index': messages,
+  'OA/Notification': {
+    'GET GetAllScene': scenesOf,
+    'GET GetNotificationMain': call => scenesOf(call).filter(({ IsTake }) => IsTake),
+    'GET GetSearch': scenesOf,
+    'POST Take': switchScenes(true),
+    'POST CancelTake': switchScenes(false),
+    'GET Remove': call => switchScenes(false)({ ...call, body: asked(call.query, 'SceneID') }),
+    'GET Get': call => paged(ownMessages(call), call.query),
+    'GET Delete': deleteMessage,
+  },
+  'Notice/Index': {
+    'GET GetAll': notices['GET GetPaged'],
+    'GET Get': notices['GET Get'],
+    'GET GetAllBrowser': call => paged(readersOf(call), call.query),
+    'GET GetBrowserCount': call => readersOf(call).length,
+    'POST PostBrowser': call => {
+      const { ID: AccountID, RealName: AccountName } = call.user;
+      call.data.noticeReadings.push({ ...call.body, AccountID, AccountName, BrowserTime: now() });
+      return true;
+    },
+  },
+  'Q7415SystemManage/Q7415NoticeAnnouncement': notices,
+  'Q7415SystemManage/Q7415BannerPictures': {
+    'GET GetPaged': ({ data, query }) => paged(found(data.banners, query, { same: ['IsValid'] }), query),
+  },
+  'Park/Index': { 'GET GetPaged': ({ data, query }) => paged(data.parks, query) },
+};

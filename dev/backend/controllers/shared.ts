@@ -1,0 +1,106 @@
+import type { CompanyCustomer, PersonalContact } from '../../../src/shared/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { flowPlans } from '../data/flows.ts';
+import type { Tenant } from '../data/places.ts';
+import { now } from '../data/times.ts';
+import { asked, found, newID, paged } from '../lists.ts';
+
+/** Codes that begin no flow; the server gives their catalogues all the same. */
+const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', TZTG: '通知通告' };
+
+function catalogue({ id, query }: Call) {
+  const Code = id || asked(query, 'Id');
+  const plan = flowPlans.find(({ code }) => code === Code);
+  const CatalogName = plan?.name ?? otherCatalogues[Code];
+  if (!CatalogName) throw new Refusal('未找到该目录');
+  return { ID: plan?.catalogueID ?? 1, Code, CatalogName };
+}
+
+const customers = ({ data, query }: Call): Tenant[] => {
+  const ids = asked(query, 'CustomerIDs').split(',').filter(Boolean);
+  const wanted = data.tenants.filter(({ ID }) => !ids.length || ids.includes(String(ID)));
+  return found(wanted, query, {
+    search: { Key: ['CustomerName'] },
+    same: ['CustomerType', 'IndustryCategory'],
+  });
+};
+
+function findTenant({ data, id, user }: Call): Tenant {
+  const tenant = user && data.tenants.find(({ ID }) => ID === Number(id));
+  if (!tenant) throw new Refusal('客户不存在');
+  return tenant;
+}
+
+function findContact({ data, id, user }: Call): PersonalContact {
+  const contact = user && data.contacts.find(({ ID }) => ID === Number(id));
+  if (!contact) throw new Refusal('联系人不存在');
+  return contact;
+}
+
+export const shared: Controllers = {
+  'Tag/Index': {
+    'GET GetTagByTagClass': ({ data, query }) => data.tags[asked(query, 'tagClass')] ?? [],
+    'GET GetTagByTagClasses': ({ data, query }) =>
+      Object.fromEntries(
+        asked(query, 'tagClass')
+          .split(',')
+          .map(code => [code, data.tags[code] ?? []]),
+      ),
+  },
+  'Park/Catalogue': { 'GET GetByCode': catalogue },
+  'Customer/Index': {
+    'GET GetSimple': call =>
+      paged(
+        customers(call).map(({ ID, CustomerName }) => ({ ID, CustomerName })),
+        call.query,
+      ),
+    'GET GetCustomerType': ({ data }) =>
+      data.tags['CUSTOMER/kehlx'].map(({ TagName }) => ({ Value: TagName })),
+    'GET Get': findTenant,
+  },
+  'Company/CompanyIndex': {
+    'GET GetPaged': call => {
+      const rows = customers(call).map(
+        (TQCustomer): CompanyCustomer => ({
+          TQCustomer,
+          Settled: { MerchantDate: '2025-03-01', SubStatus: '已入驻' },
+        }),
+      );
+      return paged(rows, call.query);
+    },
+    // The firm itself is customer 1.
+    'GET Get': call => ({ Customer: call.id === '1' ? { Address: '澜湾商务园A座1层' } : findTenant(call) }),
+  },
+  'Member/Index': {
+    'GET GetCurrentUser': ({ user: { Password: _, ...user } }) => user,
+    'GET Get': ({ data, id, user }) => {
+      if (Number(id) !== user.ID) throw new Refusal('您没有权限查看此会员');
+      const { CustomerName, ID } = data.tenants[0];
+      return {
+        Account: { Mobile: user.Mobile, RealName: user.RealName, Email: user.Email },
+        Certify: [{ IsValid: true, ParkID: data.parks[0].ID, CompanyName: CustomerName, CompanyID: ID }],
+      };
+    },
+  },
+  'Personal/Index': {
+    'GET GetAll': ({ data, query, user }) =>
+      found(user && data.contacts, query, {
+        search: { Key: ['ContactName', 'Mobile', 'CompanyName'], TagID: ['TagIDs'] },
+        same: ['BindTableName', 'BindTableID'],
+      }),
+    'GET Get': findContact,
+    'POST Post': ({ body, data, user }) => {
+      const contact = { ...body, ID: newID(data.contacts), Inputer: user.RealName, InputTime: now() };
+      data.contacts.push(contact);
+      return contact;
+    },
+    'PUT Put': call => {
+      const contact = findContact(call);
+      return Object.assign(contact, call.body, { ID: contact.ID });
+    },
+    'DELETE Delete': call => {
+      call.data.contacts.splice(call.data.contacts.indexOf(findContact(call)), 1);
+      return true;
+    },
+  },
+};

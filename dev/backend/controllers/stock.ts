@@ -1,0 +1,125 @@
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { asGoods } from '../data/goods.ts';
+import { groups } from '../data/people.ts';
+import { planOf } from '../flow.ts';
+import { found, newID, paged } from '../lists.ts';
+import { batchesOf } from './documents.ts';
+
+/** What came into the warehouses, goods by goods. */
+const received = (call: Call) =>
+  batchesOf(call).flatMap(batch =>
+    batch.GoodsDetails.map((line: any) => ({
+      ...line,
+      BindTableID: batch.ID,
+      GoodsID: line.ID,
+      InputTime: batch.InputTime,
+    })),
+  );
+
+/** What left them, through requisitions. */
+const issued = ({ data }: Call) =>
+  data.orders.flatMap(({ ID, InputTime, FlowStateID }) => {
+    const state = data.states.get(FlowStateID)!;
+    if (planOf(state).code !== 'wuply' || state.node !== 7) return [];
+    const cells = state.form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
+    return cells
+      .filter(({ ControlName }) => ControlName === '物品名称')
+      .map(cell => {
+        const row = cell.ControlCode.slice(-5);
+        const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(cell.HidValue));
+        const count = cells.find(
+          ({ ControlName, ControlCode }) => ControlName === '数量' && ControlCode.endsWith(row),
+        );
+        return {
+          ...goods,
+          OutWareHouseID: ID,
+          InputTime,
+          ApplyNumber: Number(count?.Value),
+          Shelf: goods?.ShelfCodes,
+        };
+      });
+  });
+
+export const stock: Controllers = {
+  'Q7415WareHouse/Q7415WareHouse': {
+    'GET GetAll': ({ data }) => data.wareHouses,
+    'GET Get': ({ data, id }) => data.wareHouses.find(({ ID }) => ID === Number(id)),
+    'GET GetWareHouseGoods': ({ data }) => data.wareHouses,
+    'GET GetStockWareHouse': ({ data, user }) =>
+      user.GroupCodes.some(code => [groups.wareHouse, groups.repair, groups.manager].includes(code))
+        ? data.wareHouses
+        : [],
+    'GET GetGoodsUnits': ({ data }) => data.tags['WAREHOUSE/wupdw'],
+  },
+  'Q7415Goods/Q7415Goods': {
+    'GET GetPaged': ({ data, query }) =>
+      paged(
+        found(data.goods.map(asGoods), query, { search: { Key: ['GoodsName'] }, same: ['HouseID'] }),
+        query,
+      ),
+    'GET GetGoodsPaged': ({ data, query }) => {
+      const types = query.get('GoodsTypeID')?.split(',').filter(Boolean);
+      const rows = data.goods
+        .filter(goods => !types?.length || types.includes(goods.GoodsCategoryValue))
+        .map(asGoods);
+      return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] } }), query);
+    },
+    'POST Post': ({ body, data }) => {
+      if (!body.GoodsName) throw new Refusal('请填写物品名称');
+      const GoodsID = Math.max(...data.goods.map(goods => goods.GoodsID)) + 1;
+      const [{ ID: HouseID, HouseName: WareHouse }] = data.wareHouses;
+      const added = {
+        GoodsModel: '-',
+        StockNum: 0,
+        ...body,
+        ID: newID(data.goods),
+        GoodsID,
+        HouseID,
+        WareHouse,
+      };
+      data.goods.push({ ...added, GoodsCode: `WP${GoodsID}`, ShelfCodes: '', StockStatus: '无库存' });
+      return GoodsID;
+    },
+  },
+  'Q5827Material/Q7415GoodsStock': {
+    'GET GetPaged': ({ data, query }) => {
+      const hasStock = query.get('HasStock');
+      const rows = data.goods.filter(({ StockNum }) => !hasStock || String(StockNum > 0) === hasStock);
+      const same = ['HouseID', 'GoodsCategoryValue', 'UniformCategoryValue'];
+      return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] }, same }), query);
+    },
+  },
+  'Q7415Goods/Q7415GoodsDetail': {
+    'GET GetPaged': call =>
+      paged(
+        found(received(call), call.query, { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] }),
+        call.query,
+      ),
+  },
+  'Q5827Material/Q7415OutWareHouse': {
+    'GET GetStatisticPaged': call =>
+      paged(
+        found(issued(call), call.query, { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] }),
+        call.query,
+      ),
+    'GET Get': ({ data, id }) => {
+      const order = data.orders.find(({ ID }) => ID === Number(id));
+      if (!order) throw new Refusal('出库记录不存在');
+      return {
+        OutWareHouseCode: order.OrderNo.replace('LY', 'CK'),
+        RegisterCode: order.OrderNo,
+        Operator: '何桂兰',
+      };
+    },
+  },
+  'Q5827Material/Index': { 'GET GetAll': ({ data }) => data.suppliers },
+  'Q5827Material/Q7415GoodsRegister': {
+    'GET Get': ({ data }) => {
+      const order = data.orders.find(({ FlowStateID }) => {
+        const state = data.states.get(FlowStateID)!;
+        return planOf(state).code === 'wuply' && state.node === 3;
+      });
+      return { GoodsApplyID: order?.ID };
+    },
+  },
+};

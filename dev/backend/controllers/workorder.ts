@@ -1,0 +1,367 @@
+import {
+  InspectionStatus,
+  type Order,
+  QuestionCategoryKind,
+  RepairCategoryKind,
+  type TopicRecord,
+  type WorkOrderCount,
+  type WorkOrderDetailData,
+  workOrderCatalogueIds,
+} from '../../../src/workorder/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { flowPlans } from '../data/flows.ts';
+import { orderNo } from '../data/orders.ts';
+import { departments, groups, type Person } from '../data/people.ts';
+import { inHours, now } from '../data/times.ts';
+import { isPropertyStaff, type OrderData, orderRow, planOf, showOrder, stateRecord } from '../flow.ts';
+import { newID, paged } from '../lists.ts';
+import { transit } from './flowstate.ts';
+
+const formOf = ({ FormXML }: Order): Record<string, string> => JSON.parse(FormXML!);
+
+const over = ['已完成', '已关闭'];
+const repairOf = (kind: RepairCategoryKind) => (order: Order) =>
+  formOf(order).报修类别 === (kind === RepairCategoryKind.gq ? '公区报修' : '租户报修');
+
+/** The counters of the overview; each can also be asked for as a status to show. */
+const overview: Record<string, (order: Order) => boolean> = {
+  累计提交: () => true,
+  待派单: ({ FlowStateStatus }) => FlowStateStatus === '待派单',
+  处理中: ({ FlowStateStatus }) => ![...over, '待派单', '已取消'].includes(FlowStateStatus),
+  已完成: ({ FlowStateStatus }) => over.includes(FlowStateStatus),
+  公区报修: repairOf(RepairCategoryKind.gq),
+  租户报修: repairOf(RepairCategoryKind.zh),
+};
+
+/** What each field of an order query asks of an order. */
+const tests: Record<string, (order: Order, value: string, call: Call) => boolean> = {
+  CatalogueID: (order, value) => value === '0' || String(order.CatalogueID) === value,
+  OrderTypeID: (order, value) => value === '0' || String(order.CatalogueID) === value,
+  CatalogueIDs: (order, value) => value.split(',').includes(String(order.CatalogueID)),
+  Codes: (order, value) =>
+    flowPlans.some(
+      ({ code, catalogueID }) => value.split(',').includes(code) && catalogueID === order.CatalogueID,
+    ),
+  FlowStateStatus: (order, value) => order.FlowStateStatus === value,
+  FlowStateStatuses: (order, value) => value.split(',').includes(order.FlowStateStatus),
+  DisplayStatus: (order, value) => overview[value]?.(order) ?? order.FlowStateStatus === value,
+  QueryType: (order, value, { user }) =>
+    value === '1'
+      ? order.FlowStateStatus === '待派单' && user.GroupCodes.includes(groups.dispatcher)
+      : value !== '2' || order.PrincipalUserID === user.ID,
+  IsDue: order => Boolean(order.OverStatus),
+  IsGrab: (order, _, { user }) => order.FlowStateStatus === '待派单' && isPropertyStaff(user),
+  InputerID: (order, value) => String(order.InputerID) === value,
+  PrincipalUserID: (order, value) => String(order.PrincipalUserID) === value,
+  CustomKey: (order, value) => `${order.OrderNo}${order.Inputer}${order.FormXML}`.includes(value),
+  Key: (order, value) => `${order.OrderNo}${order.Inputer}${order.FormXML}`.includes(value),
+  RepairType: (order, value) => formOf(order).报修类型 === value,
+  RepairCategory: (order, value) => repairOf(Number(value))(order),
+  RepairDeptID: (order, value, { data }) => {
+    const principal = data.people.find(({ ID }) => ID === order.PrincipalUserID);
+    return departments.some(({ ID, DeptName }) => String(ID) === value && DeptName === principal?.DeptName);
+  },
+  CustomerName: (order, value) => formOf(order).租户名称 === value,
+  HouseID: (order, value, { data }) =>
+    data.wareHouses.find(({ ID }) => String(ID) === value)?.HouseName === formOf(order).所属仓库,
+  InputTimeStart: (order, value) => order.InputTime >= value,
+  InputTimeEnd: (order, value) => order.InputTime < value,
+  StartDate: (order, value) => order.InputTime >= value,
+  EndDate: (order, value) => order.InputTime < value,
+  Year: (order, value) => order.InputTime.slice(0, 4) === value,
+  Month: (order, value) => Number(order.InputTime.slice(5, 7)) === Number(value),
+};
+
+const maySee = (order: Order, user: Person) =>
+  order.InputerID === user.ID ||
+  order.PrincipalUserID === user.ID ||
+  (isPropertyStaff(user) && order.FlowStateStatus !== '暂存');
+
+/** The orders that a query asks for, newest first; those that must be done soon, most urgent first. */
+export function findOrders(call: Call): Order[] {
+  const { data, query, user } = call;
+  const asked = [...query].filter(([name, value]) => tests[name] && value && value !== 'false');
+  const field = query.get('IsDue') ? 'due' : 'InputTime';
+  const direction = field === 'due' ? 1 : -1;
+  return [...data.orders]
+    .sort((a, b) => (String(a[field]) < String(b[field]) ? -direction : direction))
+    .map(order => showOrder(order, user, data))
+    .filter(order => maySee(order, user) && asked.every(([name, value]) => tests[name](order, value, call)));
+}
+
+export function findOrder(call: Call, id: unknown): OrderData {
+  const order = call.data.orders.find(({ ID }) => ID === Number(id));
+  if (!order || !maySee(showOrder(order, call.user, call.data), call.user))
+    throw new Refusal('工单不存在或无权查看');
+  return order;
+}
+
+const logsOf = (call: Call, id: unknown) => call.data.states.get(findOrder(call, id).FlowStateID)!.logs;
+
+function orderDetail(call: Call): WorkOrderDetailData {
+  const { data, user } = call;
+  const order = findOrder(call, call.id);
+  const state = data.states.get(order.FlowStateID)!;
+  const { principal } = state;
+  const isAccepted = state.logs.some(({ Description }) => Description === '接单' || Description === '抢单');
+  return {
+    Order: showOrder(order, user, data),
+    StateVM: stateRecord(state, user, data),
+    Receiver:
+      principal && isAccepted
+        ? {
+            Avatar: `~/File/Picture/GetPicture?BindTableName=SysAccount&BindTableID=${principal.ID}`,
+            RealName: principal.RealName,
+            UserName: principal.LoginName,
+            Mobile: principal.Mobile,
+          }
+        : undefined,
+  };
+}
+
+/** A new order: its flow state, which exists already, takes the first route. */
+function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
+  const { body, data } = call;
+  if (!body?.State) throw new Refusal('缺少流程表单');
+  if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
+    throw new Refusal('该工单已经提交');
+  const state = transit(call, body.State);
+  const plan = planOf(state);
+  if (body.Order.PrincipalUserID || plan.code === 'FKYY_fk') {
+    const host =
+      body.Order.PrincipalUserID ??
+      state.form.Controls.find(control => control.ControlName === '受访人')?.HidValue;
+    state.principal = data.people.find(({ ID }) => ID === Number(host));
+  }
+  const ID = newID(data.orders);
+  const { CustomerID, CustomerName, ParkID, ParkName, Sources, SourcesValue, BindTableName, BindTableID } =
+    body.Order;
+  const stored = {
+    CustomerID,
+    CustomerName,
+    ParkID,
+    ParkName,
+    Sources,
+    SourcesValue,
+    BindTableName,
+    BindTableID,
+  };
+  const order: OrderData = {
+    ...stored,
+    ID,
+    OrderNo: orderNo(plan, now(), ID % 100_000),
+    InputTime: now(),
+    FlowStateID: state.ID,
+    due: inHours(24),
+  };
+  data.orders.push(order);
+  return { ID, FlowStateID: state.ID };
+}
+
+/** Counts cover the six kinds of work orders, as the lists beside them do. */
+const countedOrders = (call: Call) =>
+  findOrders(call).filter(({ CatalogueID }) => workOrderCatalogueIds.includes(CatalogueID));
+
+/** How many of these orders stand in each status, in the order of the flow. */
+function countByStatus(orders: Order[]): WorkOrderCount[] {
+  return flowPlans[0].nodes.map(({ name }) => ({
+    Status: name,
+    Count: orders.filter(({ FlowStateStatus }) => FlowStateStatus === name).length,
+    QueryStatus: name,
+  }));
+}
+
+const platesOf = ({ data }: Call, orderID: unknown) =>
+  data.vehicles.filter(({ WorkOrderID }) => WorkOrderID === Number(orderID));
+
+const feeItems = [
+  { ID: 1, ProjectName: '更换水龙头', Price: 60, FeeUnit: '个' },
+  { ID: 2, ProjectName: '疏通下水管道', Price: 120, FeeUnit: '次' },
+  { ID: 3, ProjectName: '更换门锁锁芯', Price: 85.5, FeeUnit: '把' },
+  { ID: 4, ProjectName: '增设电源插座', Price: 19.9, FeeUnit: '个' },
+];
+
+// ---- Inspection, maintenance and patrol ----
+
+function findEquipment(call: Call, id: unknown) {
+  const equipment = call.data.equipments.find(({ ID }) => ID === Number(id));
+  if (!equipment) throw new Refusal('设备记录不存在');
+  findOrder(call, equipment.WorkOrderID);
+  return equipment;
+}
+
+const choices = (first: number, ...names: string[]) =>
+  names.map((OptionName, index) => ({ ID: first + index, OptionName }));
+
+const newSheet = (ID: number) => ({
+  ID,
+  QuestionList: [
+    {
+      QuestionTitle: '外观是否完好',
+      QuestionCategory: QuestionCategoryKind.Radio,
+      QuestionOptionList: choices(ID * 10 + 1, '完好', '破损'),
+    },
+    {
+      QuestionTitle: '运行声音',
+      QuestionCategory: QuestionCategoryKind.Select,
+      QuestionOptionList: choices(ID * 10 + 3, '正常', '异响'),
+    },
+    { QuestionTitle: '仪表读数', QuestionCategory: QuestionCategoryKind.Text },
+  ],
+});
+
+function findPoint({ data }: Call, id: unknown) {
+  for (const line of data.patrolLines) {
+    const point = line.PointResults.find(({ ID }) => ID === Number(id));
+    if (point) return { line, point };
+  }
+  throw new Refusal('巡更点位不存在');
+}
+
+const equipmentRepair: Controllers[string] = {
+  'GET GetRecordEquipments': call => {
+    const { ID } = findOrder(call, call.query.get('WorkOrderID'));
+    return call.data.equipments.filter(({ WorkOrderID }) => WorkOrderID === ID);
+  },
+  'GET GetRecordEquipment': call => findEquipment(call, call.query.get('EquipmentID')),
+  'PUT UpdateRecordEquipment': call => {
+    const { ID, Status, FlowStateID, DeviceOrderID } = call.body;
+    Object.assign(findEquipment(call, ID), { Status, FlowStateID, DeviceOrderID });
+    return true;
+  },
+  'GET GetRecordQuestions': call => {
+    const { ID } = findEquipment(call, call.query.get('EquipmentID'));
+    return call.data.questionSheets.get(ID) ?? newSheet(ID);
+  },
+  'POST UpdateRecordQuestion': call => {
+    const equipment = findEquipment(call, call.body.ID);
+    equipment.Status = call.body.Status;
+    call.data.questionSheets.set(equipment.ID, call.body);
+    return true;
+  },
+  'PUT SureRecordEquipmentResult': call => {
+    const { ID } = findOrder(call, call.id);
+    const open = call.data.equipments.some(({ WorkOrderID, Status }) => WorkOrderID === ID && !Status);
+    if (open) throw new Refusal('还有设备未登记');
+    call.data.confirmedOrders.add(ID);
+    return true;
+  },
+  'GET GetRecordEquipmentsResult': ({ data, query }) =>
+    data.confirmedOrders.has(Number(query.get('WorkOrderID'))),
+  'GET GetRecordLinePoints': call => {
+    const { ID } = findOrder(call, call.query.get('WorkOrderID'));
+    return call.data.patrolLines.filter(({ WorkOrderID }) => WorkOrderID === ID);
+  },
+  'GET GetRecordLinePoint': call => findPoint(call, call.query.get('PoinId')).point,
+  'PUT UpdateRecordLinePoint': call => {
+    const { line, point } = findPoint(call, call.body.ID);
+    findOrder(call, line.WorkOrderID);
+    Object.assign(point, call.body);
+    if (line.PointResults.every(({ Status }) => Status !== InspectionStatus.Unregistered)) {
+      Object.assign(line, { Status: 1, ExecStatus: '已完成' });
+    }
+    return true;
+  },
+  'GET GetEquipmentRepairRecordPaged': call => {
+    const { data, query, user } = call;
+    const ids = new Set(data.equipments.map(({ DeviceOrderID }) => DeviceOrderID));
+    const orders = data.orders.filter(({ ID }) => ids.has(ID)).map(order => showOrder(order, user, data));
+    return paged(
+      orders.map(Order => ({ Order })),
+      query,
+    );
+  },
+};
+
+// ---- Evaluations and comments ----
+
+const byRecord = ({ data, query }: Call) =>
+  data.topics.filter(
+    ({ BindTableName, BindTableID }) =>
+      BindTableName === query.get('BindTableName') && String(BindTableID) === query.get('BindTableID'),
+  );
+
+function addTopic({ body, data, user }: Call): TopicRecord {
+  const topic = {
+    ...body,
+    ID: newID(data.topics),
+    InputTime: now(),
+    Inputer: user.RealName,
+    InputerID: user.ID,
+  };
+  data.topics.unshift(topic);
+  return topic;
+}
+
+function removeTopic({ data, id, user }: Call): boolean {
+  const position = data.topics.findIndex(({ ID, InputerID }) => ID === Number(id) && InputerID === user.ID);
+  if (position < 0) throw new Refusal('只能删除自己的评论');
+  data.topics.splice(position, 1);
+  return true;
+}
+
+export const workorder: Controllers = {
+  'WorkOrder/Index': {
+    'GET GetPaged': call => {
+      const page = paged(findOrders(call), call.query);
+      return { ...page, Items: page.Items.map(order => orderRow(order, call.data)) };
+    },
+    'GET Get': orderDetail,
+    'POST Post': submitOrder,
+    'GET GetServiceOrderLog': call => logsOf(call, call.id),
+    'GET GetRepairCost': ({ user }) => user && [],
+    'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
+    'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),
+    'GET GetWorkOrderCountList': call => countByStatus(countedOrders(call)),
+    'GET GetVehicles': call => platesOf(call, call.query.get('OrderID')),
+    'POST AddTicket': call => {
+      const { OrderID, PlateNumber } = call.body;
+      const { ID: WorkOrderID } = findOrder(call, OrderID);
+      for (const plate of PlateNumber.split(',')) {
+        call.data.vehicles.push({ WorkOrderID, PlateNumber: plate, Status: 0, StatusName: '待审核' });
+      }
+      return true;
+    },
+    'PUT ModifyOrder': call => {
+      const waiting = platesOf(call, call.body.OrderID).find(({ Status }) => Status === 0);
+      if (!waiting) throw new Refusal('停车券已审核，不能变更车牌号');
+      waiting.PlateNumber = call.body.PlateNumber;
+      return true;
+    },
+    'GET GetCatalogDTO': ({ query }) => {
+      const plan = flowPlans.find(({ code }) => code === query.get('catalogueCode'));
+      if (!plan) throw new Refusal('未找到该工单目录');
+      return { FlowID: plan.id, Catalog: { ID: plan.catalogueID, CatalogName: plan.name } };
+    },
+  },
+  'WorkOrder/IndexExtension': {
+    'GET GetWorkOrderCountListNew': call => {
+      const orders = countedOrders(call);
+      return Object.entries(overview).map(([Status, test]) => ({
+        Status,
+        Count: orders.filter(test).length,
+      }));
+    },
+  },
+  'WorkOrder/Back': {
+    'GET GetAll': call =>
+      logsOf(call, call.query.get('OrderID')).filter(log => /退回|驳回/.test(log.Description)),
+  },
+  'WorkOrder/Log': {
+    'PUT Put': ({ body, data, id, user }) => {
+      const logs = [...data.states.values()].flatMap(state => state.logs);
+      const log = logs.find(({ ID, userID }) => ID === Number(id) && userID === user.ID);
+      if (!log) throw new Refusal('只能修改自己的处理记录');
+      log.Remarks = body.Remarks;
+      return true;
+    },
+  },
+  'Q7415PropertyManage/Q7415RepairFeeConfig': { 'GET GetAll': ({ user }) => user && feeItems },
+  'Q7415Equipment/Q7415EquipmentRepair': equipmentRepair,
+  'Interactive/Topic': {
+    'GET GetPaged': call => paged(byRecord(call), call.query),
+    'GET GetAllTopicPage': call => paged(byRecord(call), call.query),
+    'POST Post': addTopic,
+    'DELETE Delete': removeTopic,
+  },
+};
