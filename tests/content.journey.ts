@@ -1,0 +1,60 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+import { moveFingers } from './fingers';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ gallery: true });
+});
+afterAll(() => app.close());
+
+test('HTML written by others shows its tables, styles and pictures, and nothing in it runs', async () => {
+  const { page } = app;
+  const requests: string[] = [];
+  page.on('request', request => requests.push(request.url()));
+  await app.open('/components/html');
+  const content = page.locator('.html-content');
+  await content.getByText("<script>document.title = 'script'</script>").waitFor();
+  await content.getByText('<iframe src="https://example.com/">').waitFor();
+  expect(await content.locator('table[border="1"] td').count()).toBe(2);
+  expect(await content.locator('h3').evaluate(title => getComputedStyle(title).color)).toBe(
+    'rgb(36, 80, 208)',
+  );
+
+  await page.locator('#bad-link').click();
+  expect(await page.title()).toBe('Gallery');
+  expect(await content.locator('script, iframe, [onerror], [href^="javascript"]').count()).toBe(0);
+  expect(requests.filter(url => url.includes('example.com'))).toEqual([]);
+  // Styles can't lay a part of it over the rest of the page.
+  const cover = await page.locator('#cover').boundingBox();
+  expect(cover).toEqual(await content.boundingBox());
+});
+
+test('the viewer begins with the picture that was tapped, swipes, zooms and closes on a tap', async () => {
+  const { page } = app;
+  await app.open('/components/html');
+  const pictures = page.locator('.html-content img');
+  const shown = () =>
+    page
+      .locator('.image-viewer-slide img')
+      .evaluateAll(images =>
+        images.findIndex(
+          image => Math.abs(image.getBoundingClientRect().x + image.clientWidth / 2 - 195) < 2,
+        ),
+      );
+  await pictures.nth(2).tap();
+  await expect.poll(shown).toBe(2);
+  await page.waitForTimeout(350);
+
+  await moveFingers(page, { from: [60, 420], to: [330, 420] });
+  await expect.poll(shown).toBe(1);
+
+  const slide = page.locator('.image-viewer-slide img').nth(1);
+  const width = () => slide.evaluate(image => Math.round(image.getBoundingClientRect().width));
+  const before = await width();
+  await moveFingers(page, { from: [175, 420], to: [115, 420] }, { from: [215, 420], to: [275, 420] });
+  await expect.poll(width).toBeGreaterThan(2 * before);
+
+  await page.touchscreen.tap(195, 420);
+  await page.locator('.image-viewer').waitFor({ state: 'detached' });
+});

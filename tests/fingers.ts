@@ -1,0 +1,22 @@
+import type { Page } from 'playwright-core';
+
+type Place = [x: number, y: number];
+
+/** Puts a finger down for each path, moves all of them together and lifts them. */
+export async function moveFingers(page: Page, ...paths: { from: Place; to: Place }[]): Promise<void> {
+  const touch = await page.context().newCDPSession(page);
+  const steps = 10;
+  const at = (step: number) =>
+    paths.map(({ from, to }, id) => ({
+      id,
+      x: from[0] + ((to[0] - from[0]) * step) / steps,
+      y: from[1] + ((to[1] - from[1]) * step) / steps,
+    }));
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+  for (let step = 1; step <= steps; step++) {
+    await page.waitForTimeout(16);
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step) });
+  }
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await touch.detach();
+}
