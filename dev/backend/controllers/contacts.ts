@@ -34,9 +34,9 @@ const below = (parent: number): DeptTreeNode[] =>
     .filter(({ ParentID }) => ParentID === parent)
     .map(dept => ({ ...dept, Childs: below(dept.ID) }));
 
-function people({ data, query, user }: Call): Person[] {
+function people({ data, query }: Call): Person[] {
   const deptID = Number(asked(query, 'DirID') || asked(query, 'DeptID')) || root;
-  const inDept = data.people.filter(person => user && isWithin(deptOf(person).ID, deptID));
+  const inDept = data.people.filter(person => isWithin(deptOf(person).ID, deptID));
   return found(inDept, query, { search: { key: ['RealName', 'Mobile', 'Position'] } });
 }
 
@@ -68,16 +68,16 @@ function checkEditor(call: Call): void {
   if (!isEditor(call)) throw new Refusal('您没有权限编辑通讯录');
 }
 
-function findEntry({ data, id, user }: Call): FirmAddressBookEntry {
-  const entry = user && data.addressBook.find(({ ID }) => ID === Number(id));
+function findEntry({ data, id }: Call): FirmAddressBookEntry {
+  const entry = data.addressBook.find(({ ID }) => ID === Number(id));
   if (!entry) throw new Refusal('联系人不存在');
   return entry;
 }
 
 /** One level: the departments, then the people of the department itself. */
-function level({ data, query, user }: Call): FirmAddressBookItem[] {
+function level({ data, query }: Call): FirmAddressBookItem[] {
   const deptID = Number(asked(query, 'DeptID')) || root;
-  const entries = data.addressBook.filter(entry => user && entry.DeptID === deptID);
+  const entries = data.addressBook.filter(entry => entry.DeptID === deptID);
   return [
     ...departments
       .filter(({ ParentID }) => ParentID === deptID)
@@ -102,18 +102,19 @@ function level({ data, query, user }: Call): FirmAddressBookItem[] {
 export const contacts: Controllers = {
   'OA/UserAuth': { 'GET GetAll': call => people(call).map(asPickedUser) },
   'OA/Dept': {
-    'GET GetDeptTree': ({ user }): DeptTreeNode[] =>
-      user && [{ ID: root, ParentID: -1, DeptName: firm, Childs: below(root) }],
+    'GET GetDeptTree': (): DeptTreeNode[] => [
+      { ID: root, ParentID: -1, DeptName: firm, Childs: below(root) },
+    ],
   },
   'AddressBook/Index': {
-    'GET GetDeptUserCount': ({ query, user }): OaDeptEntry[] => {
+    'GET GetDeptUserCount': ({ query }): OaDeptEntry[] => {
       const parent = Number(asked(query, 'ParentID')) || root;
-      const listed = departments.filter(({ ParentID }) => user && ParentID === parent);
+      const listed = departments.filter(({ ParentID }) => ParentID === parent);
       return listed.map(Dept => ({ Dept, IsLeaf: below(Dept.ID).length === 0 }));
     },
     'GET GetInnerContactList': call => people(call).map(asContact),
-    'GET GetContactDetail': ({ data, id, user }) => {
-      const person = user && data.people.find(({ ID }) => ID === Number(id));
+    'GET GetContactDetail': ({ data, id }) => {
+      const person = data.people.find(({ ID }) => ID === Number(id));
       if (!person) throw new Refusal('联系人不存在');
       return asContact(person);
     },
@@ -128,14 +129,14 @@ export const contacts: Controllers = {
   'Q7415AddressBook/Index': {
     'GET IsInAddressbook': ({ data, user }) => data.addressBook.some(({ Mobile }) => Mobile === user.Mobile),
     'GET GetAddressBook': level,
-    'GET GetByUserID': ({ data, id, user }) => {
-      const person = user && data.people.find(({ ID }) => ID === Number(id));
+    'GET GetByUserID': ({ data, id }) => {
+      const person = data.people.find(({ ID }) => ID === Number(id));
       return (person?.GroupCodes ?? []).map(GroupCode => ({ GroupCode }));
     },
-    'GET GetPaged': ({ data, query, user }) => {
+    'GET GetPaged': ({ data, query }) => {
       const deptID = Number(asked(query, 'DeptID')) || root;
       const entries = data.addressBook
-        .filter(entry => user && isWithin(entry.DeptID, deptID))
+        .filter(entry => isWithin(entry.DeptID, deptID))
         .map(({ ID, Name, Position, Mobile }) => ({ ID, RealName: Name, PositionName: Position, Mobile }));
       return paged(found(entries, query, { search: { Key: ['RealName', 'PositionName', 'Mobile'] } }), query);
     },

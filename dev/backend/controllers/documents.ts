@@ -12,11 +12,11 @@ const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = Materia
 
 // ---- Documents that are approved ----
 
-export function findDocument({ data, user }: Call, types: ProcessItemType[], id: unknown): Document {
+export function findDocument({ data }: Call, types: ProcessItemType[], id: unknown): Document {
   const document = data.documents.find(
     ({ type, record }) => types.includes(type) && record.ID === Number(id),
   );
-  if (!document || !user) throw new Refusal('单据不存在');
+  if (!document) throw new Refusal('单据不存在');
   return document;
 }
 
@@ -298,8 +298,7 @@ export const documents: Controllers = {
     },
   },
   'Q7415AuthCenter/Q7415AuthGroup': {
-    'GET GetAll': ({ user }) =>
-      user &&
+    'GET GetAll': () =>
       ['A座办公层', 'B座办公层', '地下车库', '设备机房'].map((GroupName, index) => ({
         ID: index + 1,
         GroupName,
@@ -312,7 +311,7 @@ export const documents: Controllers = {
     'GET GetTicket': ({ data }) => data.documents.find(({ type }) => type === tcqsp)?.record,
   },
   'Q7415Security/Q7415AlarmRecord': {
-    'GET Get': ({ data, id, user }) => user && data.alarms.find(({ ID }) => ID === Number(id)),
+    'GET Get': ({ data, id }) => data.alarms.find(({ ID }) => ID === Number(id)),
   },
   'Q7415PersonnelManage/Q7415PermanentStaffAuditRecord': {
     'GET GetPaged': ({ data, query, user }) =>

@@ -140,12 +140,7 @@ const processCenter: Controllers[string] = {
       RemoteControl: user.GroupCodes.includes(groups.dispatcher),
       LightingControl: user.GroupCodes.includes(groups.dispatcher),
     }).map(([Key, Value]) => ({ Key, Value })),
-  'GET GetCustomerName': ({ user }) => user && firm,
-  // Accepts every picture of a size that a face needs.
-  'POST FaceCheck': ({ body, user }) =>
-    user && body.Base64Str?.length > 1000
-      ? { code: 200, message: '' }
-      : { code: 500, message: '照片中未检测到人脸' },
+  'GET GetCustomerName': () => firm,
   'GET GetRoleUsers': ({ data, query }) =>
     data.people
       .filter(({ GroupCodes }) => GroupCodes.includes(query.get('code')!))

@@ -1,18 +1,32 @@
-import type { Controllers } from '../backend.ts';
+import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
 import { contacts } from './contacts.ts';
 import { documents } from './documents.ts';
 import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
 import { home } from './home.ts';
-import { shared } from './shared.ts';
+import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
-import { workorder } from './workorder.ts';
+import { newOrders, workorder } from './workorder.ts';
+
+/** What only those who are signed in may ask for. */
+const forStaff = [contacts, documents, home, shared, stock, workorder];
+
+/** These check by themselves: visitors without an account use some of it. */
+const forAll = [account, common, files, flowstate, newOrders];
+
+const signedIn =
+  (handler: Handler): Handler =>
+  call =>
+    call.user && handler(call);
 
 /** Each file holds the controllers of one feature; the actions of a controller may stand in several. */
-const features = [account, contacts, documents, files, flowstate, home, shared, stock, workorder];
-
 export const controllers: Controllers = {};
-for (const [path, actions] of features.flatMap(Object.entries<Controllers[string]>)) {
-  controllers[path] = { ...controllers[path], ...actions };
+for (const feature of [...forStaff, ...forAll]) {
+  for (const [path, actions] of Object.entries(feature)) {
+    controllers[path] ??= {};
+    for (const [name, handler] of Object.entries(actions)) {
+      controllers[path][name] = forStaff.includes(feature) ? signedIn(handler) : handler;
+    }
+  }
 }

@@ -25,19 +25,20 @@ const customers = ({ data, query }: Call): Tenant[] => {
   });
 };
 
-function findTenant({ data, id, user }: Call): Tenant {
-  const tenant = user && data.tenants.find(({ ID }) => ID === Number(id));
+function findTenant({ data, id }: Call): Tenant {
+  const tenant = data.tenants.find(({ ID }) => ID === Number(id));
   if (!tenant) throw new Refusal('客户不存在');
   return tenant;
 }
 
-function findContact({ data, id, user }: Call): PersonalContact {
-  const contact = user && data.contacts.find(({ ID }) => ID === Number(id));
+function findContact({ data, id }: Call): PersonalContact {
+  const contact = data.contacts.find(({ ID }) => ID === Number(id));
   if (!contact) throw new Refusal('联系人不存在');
   return contact;
 }
 
-export const shared: Controllers = {
+/** Forms need these before anybody has signed in. */
+export const common: Controllers = {
   'Tag/Index': {
     'GET GetTagByTagClass': ({ data, query }) => data.tags[asked(query, 'tagClass')] ?? [],
     'GET GetTagByTagClasses': ({ data, query }) =>
@@ -47,7 +48,17 @@ export const shared: Controllers = {
           .map(code => [code, data.tags[code] ?? []]),
       ),
   },
+  'ProcessCenter/ProcessCenter': {
+    // Takes any picture of a fair size for a face. Visitors send theirs too.
+    'POST FaceCheck': ({ body, token }) =>
+      token && body.Base64Str?.length > 1000
+        ? { code: 200, message: '' }
+        : { code: 500, message: '照片中未检测到人脸' },
+  },
   'Park/Catalogue': { 'GET GetByCode': catalogue },
+};
+
+export const shared: Controllers = {
   'Customer/Index': {
     'GET GetSimple': call =>
       paged(
@@ -83,8 +94,8 @@ export const shared: Controllers = {
     },
   },
   'Personal/Index': {
-    'GET GetAll': ({ data, query, user }) =>
-      found(user && data.contacts, query, {
+    'GET GetAll': ({ data, query }) =>
+      found(data.contacts, query, {
         search: { Key: ['ContactName', 'Mobile', 'CompanyName'], TagID: ['TagIDs'] },
         same: ['BindTableName', 'BindTableID'],
       }),

@@ -171,8 +171,10 @@ function countByStatus(orders: Order[]): WorkOrderCount[] {
   }));
 }
 
-const platesOf = ({ data }: Call, orderID: unknown) =>
-  data.vehicles.filter(({ WorkOrderID }) => WorkOrderID === Number(orderID));
+function platesOf(call: Call, orderID: unknown) {
+  const { ID } = findOrder(call, orderID);
+  return call.data.vehicles.filter(({ WorkOrderID }) => WorkOrderID === ID);
+}
 
 const feeItems = [
   { ID: 1, ProjectName: '更换水龙头', Price: 60, FeeUnit: '个' },
@@ -300,6 +302,18 @@ function removeTopic({ data, id, user }: Call): boolean {
   return true;
 }
 
+/** Visitors apply without an account. */
+export const newOrders: Controllers = {
+  'WorkOrder/Index': {
+    'POST Post': submitOrder,
+    'GET GetCatalogDTO': ({ query }) => {
+      const plan = flowPlans.find(({ code }) => code === query.get('catalogueCode'));
+      if (!plan) throw new Refusal('未找到该工单目录');
+      return { FlowID: plan.id, Catalog: { ID: plan.catalogueID, CatalogName: plan.name } };
+    },
+  },
+};
+
 export const workorder: Controllers = {
   'WorkOrder/Index': {
     'GET GetPaged': call => {
@@ -307,9 +321,8 @@ export const workorder: Controllers = {
       return { ...page, Items: page.Items.map(order => orderRow(order, call.data)) };
     },
     'GET Get': orderDetail,
-    'POST Post': submitOrder,
     'GET GetServiceOrderLog': call => logsOf(call, call.id),
-    'GET GetRepairCost': ({ user }) => user && [],
+    'GET GetRepairCost': () => [],
     'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
     'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),
     'GET GetWorkOrderCountList': call => countByStatus(countedOrders(call)),
@@ -327,11 +340,6 @@ export const workorder: Controllers = {
       if (!waiting) throw new Refusal('停车券已审核，不能变更车牌号');
       waiting.PlateNumber = call.body.PlateNumber;
       return true;
-    },
-    'GET GetCatalogDTO': ({ query }) => {
-      const plan = flowPlans.find(({ code }) => code === query.get('catalogueCode'));
-      if (!plan) throw new Refusal('未找到该工单目录');
-      return { FlowID: plan.id, Catalog: { ID: plan.catalogueID, CatalogName: plan.name } };
     },
   },
   'WorkOrder/IndexExtension': {
@@ -356,7 +364,7 @@ export const workorder: Controllers = {
       return true;
     },
   },
-  'Q7415PropertyManage/Q7415RepairFeeConfig': { 'GET GetAll': ({ user }) => user && feeItems },
+  'Q7415PropertyManage/Q7415RepairFeeConfig': { 'GET GetAll': () => feeItems },
   'Q7415Equipment/Q7415EquipmentRepair': equipmentRepair,
   'Interactive/Topic': {
     'GET GetPaged': call => paged(byRecord(call), call.query),
