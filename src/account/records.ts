@@ -71,3 +71,13 @@ export interface SocialLoginRequest {
 export interface OpenAccount {
   openID: Id;
 }
+
+/** 0 stands for not given. */
+export const Gender = { Man: 1, Woman: 2 } as const;
+
+const genderTexts: Record<number, string> = { [Gender.Man]: '男', [Gender.Woman]: '女' };
+export const genderText = (gender?: number): string => genderTexts[gender ?? 0] ?? '未知';
+
+/** How a field takes a password: masked, or readable. */
+export const PasswordInputType = { password: 'password', text: 'text' } as const;
+export type PasswordInputType = keyof typeof PasswordInputType;
