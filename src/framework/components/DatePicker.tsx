@@ -32,10 +32,13 @@ export function fitMoment(moment: Moment, mode: DateMode, min: Moment, max: Mome
   let isFirst = true;
   let isLast = true;
   for (let unit = from as number; unit < to; unit++) {
+    // Beyond a bound, the bound itself is the nearest moment.
+    if (isFirst && fitted[unit]! < min[unit]!) fitted.splice(unit, 5, ...min.slice(unit));
+    if (isLast && fitted[unit]! > max[unit]!) fitted.splice(unit, 5, ...max.slice(unit));
     const monthEnd = unit === 2 ? new Date(fitted[0]!, fitted[1]!, 0).getDate() : highest[unit]!;
     const first: number = isFirst ? min[unit]! : lowest[unit]!;
     const last: number = isLast ? max[unit]! : monthEnd;
-    fitted[unit] = Math.max(first, Math.min(last, fitted[unit]!));
+    fitted[unit] = Math.min(last, fitted[unit]!);
     isFirst &&= fitted[unit] === first;
     isLast &&= fitted[unit] === last;
     columns.push(Array.from({ length: Math.max(1, last - first + 1) }, (_, index) => first + index));

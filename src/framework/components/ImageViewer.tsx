@@ -105,7 +105,7 @@ function Slide({ image, isNear, onReady }: SlideProps) {
   const [outcome, setOutcome] = useState<'loading' | 'loaded' | 'failed'>('loading');
   useEffect(() => onReady(makeZoomable(frame.current!, picture.current!)), []);
   return (
-    <div className={`image-viewer-slide ${outcome}`} ref={frame}>
+    <div className={`image-viewer-slide is-${outcome}`} ref={frame}>
       <img
         ref={picture}
         src={isNear ? image : undefined}

@@ -75,6 +75,8 @@ interface PickerProps<V, T extends PickerOption<V>> {
   onConfirm: (value: V, option: T) => void;
   /** Gives the left button the text "清空" and this task. */
   onClear?: () => void;
+  /** Stands in the place of the column while there are no options. */
+  empty?: ReactNode;
   disabled?: boolean;
   children: Trigger;
 }
@@ -90,7 +92,7 @@ export function Picker<V, T extends PickerOption<V>>(props: PickerProps<V, T>) {
 }
 
 function PickerColumn<V, T extends PickerOption<V>>(props: PickerProps<V, T> & { close: () => void }) {
-  const { options, value, title, okText, onConfirm, onClear, close } = props;
+  const { options, value, title, okText, onConfirm, onClear, close, empty } = props;
   const [moved, setMoved] = useState<number>();
   // Positions stand for the values, which may be of any type. The options may arrive after the opening.
   const position = moved ?? Math.max(0, options.map(option => option.value).indexOf(value as V));
@@ -105,7 +107,7 @@ function PickerColumn<V, T extends PickerOption<V>>(props: PickerProps<V, T> & {
       {option ? (
         <PickerView columns={columns} value={positions} onChange={([next]) => setMoved(Number(next))} />
       ) : (
-        <div className="no-data">暂无数据</div>
+        (empty ?? <div className="no-data">暂无数据</div>)
       )}
     </PickerSheet>
   );
