@@ -7,13 +7,20 @@ export interface SummaryLine {
   value?: string;
 }
 
-type Form = Record<string, string | undefined>;
-type Lines = (form: Form, order: Partial<Order>) => SummaryLine[];
+export type FormValues = Record<string, string | undefined>;
+type Lines = (form: FormValues, order: Partial<Order>) => SummaryLine[];
 
-const readForm = (formXml?: string): Form => JSON.parse(formXml || '{}');
+/** The values of an order's form by the names of its controls. A form that can't be read counts as empty. */
+export function readFormXml(formXml?: string): FormValues {
+  try {
+    return JSON.parse(formXml || '{}') ?? {};
+  } catch {
+    return {};
+  }
+}
 
 /** Lines that are named as the form's controls are. */
-const named = (form: Form, ...names: string[]): SummaryLine[] =>
+const named = (form: FormValues, ...names: string[]): SummaryLine[] =>
   names.map(text => ({ text, value: form[text] }));
 
 const period = (from?: string, to?: string) => joinNonEmpty([from, to], ' ~ ');
@@ -41,7 +48,9 @@ const rowLines: Record<number, Lines | undefined> = {
 /** What a list row says about an order. */
 export function orderSummaryLines(order: Partial<Order>): SummaryLine[] {
   const lines = rowLines[order.CatalogueID ?? 0];
-  return lines ? [{ text: '工单编号', value: order.OrderNo }, ...lines(readForm(order.FormXML), order)] : [];
+  return lines
+    ? [{ text: '工单编号', value: order.OrderNo }, ...lines(readFormXml(order.FormXML), order)]
+    : [];
 }
 
 const cardLines: Record<number, Lines> = {
@@ -65,7 +74,7 @@ const cardLines: Record<number, Lines> = {
 
 /** One card for each type of work order; the order's own is the one with its `CatalogueID`. */
 export function orderTypeSummaries(formXml?: string): { title: string; id: number; data: SummaryLine[] }[] {
-  const form = readForm(formXml);
+  const form = readFormXml(formXml);
   return workOrderTypeOptions.map(({ title, value }) => ({
     title,
     id: value,
