@@ -168,6 +168,18 @@ test('a repair order goes from its report to the end, each step by whose turn it
   await expect(ask('顾晨', `GET WorkOrder/Index/Get/${ID}`)).rejects.toThrow('工单不存在或无权查看');
 });
 
+test('a visitor is passed by his host, with a coupon for each car', async () => {
+  const { Items } = await ask('陈志远', 'GET WorkOrder/Index/GetPaged?Codes=FKYY_fk&FlowStateStatus=处理中');
+  const { ID, FlowStateID } = Items[0].Order;
+  const body = { FlowStateID, AuditStatus: 1, CarNumber: '浙A12345,浙A67890', Needs: '停车券' };
+  const audit = (name: string) =>
+    ask(name, `PUT Q7415PersonnelManage/Q7415Visitor/Audit/${FlowStateID}`, body);
+  await expect(audit('吴海峰')).rejects.toThrow('您已不是当前表单的处理人');
+  await audit('陈志远');
+  expect((await ask('陈志远', `GET WorkOrder/Index/Get/${ID}`)).Order.FlowStateStatus).toBe('待来访');
+  expect(await ask('陈志远', `GET WorkOrder/Index/GetVehicles?OrderID=${ID}`)).toHaveLength(2);
+});
+
 test('a purchase is passed on two levels, and only by those who may', async () => {
   const GoodsDetails = [{ ID: 1101, GoodsName: '球阀', PurchaseNum: 5 }];
   const body = { Title: '采购申请', GoodsDetails, AuditStatus: MaterialAuditStatus.Pending };

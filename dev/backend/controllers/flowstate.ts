@@ -1,3 +1,4 @@
+import { WorkOrderTrigger } from '../../../src/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { emptyForm, type FlowPlan, flowPlans } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
@@ -61,6 +62,22 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
   return state;
 }
 
+/** Passes a visitor, with a parking coupon for each of his cars when he needs them. */
+function passVisitor(call: Call): true {
+  const { body, data, id, user } = call;
+  const state = findState(call, id);
+  const way = planOf(state).routes.find(
+    ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.AuditPass,
+  );
+  if (!way || !mayTake(state, way, user)) throw new Refusal('您已不是当前表单的处理人');
+  move(state, way, user);
+  const order = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID);
+  for (const PlateNumber of body.Needs ? String(body.CarNumber).split(',') : []) {
+    data.vehicles.push({ PlateNumber, Status: 0, StatusName: '待审核', WorkOrderID: order!.ID });
+  }
+  return true;
+}
+
 const variables = (state: FlowState, call: Call) => {
   const user = personFor(call, planOf(state));
   const system = {
@@ -105,4 +122,5 @@ export const flowstate: Controllers = {
       return { State: { ID: state.ID, CurNodeID: state.node, CurNode: nodeOf(state).name } };
     },
   },
+  'Q7415PersonnelManage/Q7415Visitor': { 'PUT Audit': passVisitor },
 };

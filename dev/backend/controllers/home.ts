@@ -28,8 +28,8 @@ interface Entry {
   item: ProcessItem;
 }
 
-const { AuditPass, AuditReturn, WorkOrderAssignTrigger, WorkOrderReturnTrigger } = WorkOrderTrigger;
-const decisions = [AuditPass, AuditReturn, WorkOrderAssignTrigger, WorkOrderReturnTrigger];
+const { AuditPass, AuditReturn, WorkOrderAssignTrigger } = WorkOrderTrigger;
+const decisions = [AuditPass, AuditReturn, WorkOrderAssignTrigger];
 
 function orderEntries(call: Call): Entry[] {
   const { data, user } = call;
@@ -43,10 +43,13 @@ function orderEntries(call: Call): Entry[] {
     );
     if (!waits && !last) return [];
     const orderObj: Order = showOrder(order, user, data);
-    const isReturn = last?.trigger === AuditReturn || last?.trigger === WorkOrderReturnTrigger;
     return [
       {
-        status: waits ? Progress.Waiting : isReturn ? Progress.Returned : Progress.Handled,
+        status: waits
+          ? Progress.Waiting
+          : last!.trigger === AuditReturn
+            ? Progress.Returned
+            : Progress.Handled,
         time: waits ? order.InputTime : last!.InputTime,
         item: {
           type: orderObj.CatalogueID,
