@@ -1,5 +1,6 @@
 import { getSingleton } from '@/framework/getSingleton';
 import { HttpService, type Id, type PagedQuery, type PagedResult } from '@/framework/http/HttpService';
+import { AttachService } from '@/shared/attachments/services';
 import { catalogueService } from '@/shared/services';
 import type { StatisticsDateType } from '@/workorder/records';
 import type {
@@ -161,11 +162,7 @@ class OaNotificationService extends HttpService {
   }
 }
 
-class AttachmentListService extends HttpService {
-  constructor() {
-    super('File/Index');
-  }
-
+class AttachmentListService extends AttachService {
   getAttachmentList(params: { BindTableName: string; BindTableID: Id; CustomType?: number }) {
     return this.getAll(params);
   }

@@ -8,6 +8,7 @@ import {
   type PagedResult,
   recordAction,
 } from '@/framework/http/HttpService';
+import { PictureService } from './attachments/services';
 import { toastError } from './helpers';
 import type { PersonalContact, SimpleCustomer, TagItem } from './records';
 
@@ -103,11 +104,7 @@ class CatalogueService extends HttpService {
   }
 }
 
-class PictureCleanupService extends HttpService {
-  constructor() {
-    super('File/Picture');
-  }
-
+class PictureCleanupService extends PictureService {
   /** Deletes the pictures of one category of one record. */
   override deleteAll(params: { BindTableName: string; BindTableID: Id; CustomType: Id }) {
     return this.httpDelete('DeleteAll', { params });
