@@ -1,5 +1,14 @@
-import type { Flow, FlowForm, FormControl, TriggerEvent } from '../../../src/flowstate/records.ts';
-import { type ControlPermission, DataType, NodeColorTag } from '../../../src/flowstate/records.ts';
+import {
+  ActionType,
+  type ControlPermission,
+  DataType,
+  EventType,
+  type Flow,
+  type FlowForm,
+  type FormControl,
+  NodeColorTag,
+  type TriggerEvent,
+} from '../../../src/flowstate/records.ts';
 import {
   ProcessItemType,
   WorkOrderTrigger as Trigger,
@@ -20,9 +29,9 @@ interface Field {
   /** Filled at the start, with a variable or a text. */
   start?: string;
   startID?: string;
-  picks?: 'user' | 'dept';
+  /** Filled with a user who is picked. */
+  picksUser?: boolean;
   region?: number;
-  control?: Partial<FormControl>;
 }
 
 interface Node {
@@ -66,19 +75,8 @@ export interface FlowPlan {
 // ---- How orders are handled: much the same for all kinds ----
 
 const later: Field[] = [
-  {
-    name: '受理人',
-    type: 'input',
-    code: 'TQWorkOrder_NewPrincipalUser',
-    picks: 'user',
-    required: true,
-  },
-  {
-    name: '预计延时时间',
-    type: 'datetime',
-    control: { TriggerEvent: [{ EventType: 0, ActionType: 2, ActionArgs: 'yyyy-MM-dd hh:mm' }] },
-    required: true,
-  },
+  { name: '受理人', type: 'input', picksUser: true, required: true },
+  { name: '预计延时时间', type: 'datetime', required: true },
   { name: '申请延时原因', type: 'textarea', required: true },
   { name: '关闭原因', type: 'textarea', required: true },
   { name: '备注', type: 'textarea', code: 'TQWorkOrder_Q7415Remark' },
@@ -167,7 +165,7 @@ const repair = workOrder(101, ProcessItemType.wxgd, 'weixiu', '维修工单', 'W
     tags: 'TICKET/baoxlb',
     required: true,
   },
-  { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName', control: { TriggerEvent: [] } },
+  { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName' },
   { name: '报修地址', type: 'input', code: 'e760afc8-0887-4735-bc1a-10b633f786dc', required: true },
   { name: '报修类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/baoxlx', required: true },
   { name: '报修数量', type: 'number', start: '1' },
@@ -176,7 +174,6 @@ const repair = workOrder(101, ProcessItemType.wxgd, 'weixiu', '维修工单', 'W
     type: 'datetime',
     code: 'f3e68cca-66f3-4f02-8a1d-05fdb858bd66',
     start: '系统变量.当前日期',
-    control: { TriggerEvent: [{ EventType: 0, ActionType: 2, ActionArgs: 'yyyy-MM-dd hh:mm' }] },
   },
   {
     name: '联系人',
@@ -437,12 +434,13 @@ const controlTypes: Record<string, string> = {
   select: 'SelectControl',
 };
 
-const actionOf = ({ tags, picks }: Field): TriggerEvent[] =>
-  tags
-    ? [{ EventType: 0, ActionType: 1, ActionArgs: tags, ActionName: '请选择' }]
-    : picks
-      ? [{ EventType: 0, ActionType: picks === 'user' ? 5 : 6 }]
-      : [];
+/** What a tap on a field opens. */
+function triggersOf({ tags, picksUser, type }: Field): TriggerEvent[] {
+  const open = (action: Omit<TriggerEvent, 'EventType'>) => [{ EventType: EventType.CLICK, ...action }];
+  if (tags) return open({ ActionType: ActionType.TAG, ActionArgs: tags, ActionName: '请选择' });
+  if (picksUser) return open({ ActionType: ActionType.USER });
+  return type === 'datetime' ? open({ ActionType: ActionType.TIME, ActionArgs: 'yyyy-MM-dd hh:mm' }) : [];
+}
 
 const codeOf = (plan: FlowPlan, field: Field): string =>
   field.code ?? `${plan.code}-${String(plan.fields.indexOf(field) + 1).padStart(2, '0')}`;
@@ -461,11 +459,10 @@ const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => 
   DefaultValue: field.start,
   DefaultHidValue: field.startID,
   StorageRegion: field.region,
-  TriggerEvent: actionOf(field),
+  TriggerEvent: triggersOf(field),
   ValidationRule: field.required
     ? [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '{0}不能为空', RuleName: '不允许为空' }]
     : [],
-  ...field.control,
 });
 
 const template = (plan: FlowPlan): string =>
