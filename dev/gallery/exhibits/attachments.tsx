@@ -1,4 +1,5 @@
 import { NavBar } from '@/framework/components/NavBar';
+import { authProvider } from '@/framework/http/authProvider';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
@@ -40,6 +41,14 @@ class RecordPage extends PageBase {
     void this.saveAttach(this.recordID);
     this.goBack();
   };
+
+  override renderHeaderRight() {
+    return (
+      <a className="link" onClick={() => authProvider.logout()}>
+        退出登录
+      </a>
+    );
+  }
 
   override renderBody() {
     return (

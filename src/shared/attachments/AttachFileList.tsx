@@ -3,6 +3,7 @@ import cross from '@tabler/icons/outline/x.svg?raw';
 import { type ReactNode, useContext } from 'react';
 import { download } from '@/framework/bridge';
 import { Glyph } from '@/framework/components/Glyph';
+import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
@@ -47,6 +48,7 @@ const asDocument: Content = (file, open) => (
     </span>
     <button type="button" className="no-notice" onClick={open}>
       {file.name}
+      {file.isError && <span className="fault">{failureText(file.failure)}</span>}
     </button>
   </>
 );
@@ -68,7 +70,7 @@ function Files({ content, ...props }: AttachFileListProps & { content: Content }
           {content(file, () => openFile(file, props))}
           {file.isError ? (
             <button type="button" className="link" onClick={() => provider.retry(file)}>
-              重新上传
+              重试
             </button>
           ) : (
             <span className="soft">{file.formatSize}</span>

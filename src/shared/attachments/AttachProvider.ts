@@ -29,6 +29,9 @@ interface Events {
   allEnded(last: ShownFile): void;
 }
 
+/** The user can go on meanwhile. */
+const tell = (text: string, seconds = 3) => toast.fail(text, seconds, null, false);
+
 const take = <T>(list: T[], entry: T) => {
   if (list.includes(entry)) list.splice(list.indexOf(entry), 1);
 };
@@ -107,7 +110,7 @@ export class AttachProvider {
       if (refusal) refusals.add(refusal);
       else this.addFile(file);
     }
-    if (refusals.size) toast.fail([...refusals].join('\n'), 1);
+    if (refusals.size) tell([...refusals].join('\n'), 1);
   };
 
   private addFile(file: File): void {
@@ -164,7 +167,7 @@ export class AttachProvider {
     this.changed();
     if (this.isInProgress) return;
     this.events.allEnded(file);
-    if (this.failed.length && !this.waiting) toast.fail(this.describeFailed());
+    if (this.failed.length && !this.waiting) tell(this.describeFailed());
   }
 
   private describeFailed(): string {

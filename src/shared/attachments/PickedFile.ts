@@ -41,8 +41,7 @@ export class PickedFile implements ShownFile {
   url?: string;
   percentage?: number;
   isError = false;
-  /** Why it could not be sent. */
-  failure?: { errmsg?: string };
+  failure?: unknown;
   ID?: number;
   Url?: string;
   Info?: UploadAnswer;
@@ -81,7 +80,7 @@ export class PickedFile implements ShownFile {
       this.Info = await inTurn(() => this.send());
       this.ID = this.Info.ID;
       this.Url = this.Info.Url;
-    } catch (failure: any) {
+    } catch (failure) {
       this.isError = true;
       this.failure = failure;
       if (isRefusal(failure)) this.nextChunk = 0;

@@ -57,7 +57,7 @@ export function PictureGrid({
             {file.isError && (
               <span className="photo-state">
                 <Glyph svg={refresh} />
-                重新上传
+                重试
               </span>
             )}
             {file.percentage !== undefined && <span className="photo-state">{file.percentage}%</span>}

@@ -1,7 +1,21 @@
 import { showAlert } from '@/framework/components/dialogs';
+import { toast } from '@/framework/toast';
 
-/** Tells of a failure and asks whether to try again. The question stays when the page leaves, as the answer still matters. */
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * Tells of a failure and asks whether to try again. The question stays when the page leaves, as the answer still
+ * matters; several questions come one after the other.
+ */
 export function askAgain(text: string, signal: AbortSignal): Promise<boolean> {
+  const answer = last.then(() => !signal.aborted && ask(text, signal));
+  last = answer;
+  return answer;
+}
+
+function ask(text: string, signal: AbortSignal): Promise<boolean> {
+  // A page that waits for its attachments may block the screen with a toast.
+  toast.hide();
   return new Promise(resolve => {
     const answer = (isWanted: boolean) => () => {
       signal.removeEventListener('abort', cancel);

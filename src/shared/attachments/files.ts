@@ -13,8 +13,9 @@ export interface ShownFile extends Partial<AttachFile> {
   file?: File;
   /** How much of it has gone up, up to 100, while it is on its way. */
   percentage?: number;
-  /** It could not be sent. */
+  /** It could not be sent, and why. */
   isError?: boolean;
+  failure?: unknown;
 }
 
 export function formatSize(bytes: number): string {

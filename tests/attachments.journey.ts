@@ -1,0 +1,164 @@
+import { randomBytes } from 'node:crypto';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { StoredFile } from '../dev/backend/data/files.ts';
+import { type App, openApp } from './app';
+import { installShell } from './shell';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+const megabyte = 1024 ** 2;
+const photo = (name: string, size = 6 * megabyte) => ({
+  name,
+  mimeType: 'image/jpeg',
+  buffer: randomBytes(size),
+});
+
+const [documents, pictures, signature, quickPictures] = [0, 1, 2, 3];
+const pick = (field: number, ...files: ReturnType<typeof photo>[]) =>
+  app.page.locator('input[type=file]').nth(field).setInputFiles(files);
+const tap = (text: string) => app.page.getByText(text, { exact: true }).click();
+const toast = (text: string) => app.page.locator('.adm-toast-main').getByText(text).waitFor();
+const dialog = () => app.page.locator('.adm-dialog-body').last();
+
+const soon = { timeout: 10_000 };
+
+const bound = (customType: number, record = 2): StoredFile[] =>
+  app.backend.data.files.filter(file => file.BindTableID === record && file.CustomType === customType);
+const names = (customType: number, record?: number) => bound(customType, record).map(file => file.FileName);
+const chunks = () => app.backend.received('POST File/Index/UploadChunk').length;
+
+test('five photos arrive whole though the connection breaks twice', async () => {
+  await app.open('/attachments/edit/2');
+  const photos = [1, 2, 3, 4, 5].map(number => photo(`IMG_${number}.jpg`));
+  app.backend.disturb('UploadChunk', { drop: true, times: 2 });
+  await pick(pictures, ...photos);
+  await tap('保存');
+  await toast('保存成功');
+  const stored = bound(1).sort((one, other) => one.FileName.localeCompare(other.FileName));
+  expect(stored.map(({ FileName }) => FileName)).toEqual(photos.map(({ name }) => name));
+  expect(stored.every(({ content }, index) => photos[index].buffer.equals(content as Buffer))).toBe(true);
+  // Two pieces a photo, and once more each that was lost.
+  expect(chunks()).toBe(12);
+});
+
+test('what was sent before the page closed is bound, what was not is given up', async () => {
+  await app.open('/attachments/edit/2');
+  app.backend.disturb('UploadChunk', { delay: 600, times: 99 });
+  await pick(pictures, photo('saved.jpg'));
+  await tap('提交并离开');
+  await expect.poll(() => names(1), soon).toEqual(['saved.jpg']);
+
+  await tap('填写新记录');
+  await pick(quickPictures, photo('quick.jpg'));
+  await app.page.getByLabel('返回').last().click();
+  await expect.poll(() => names(4), soon).toEqual(['quick.jpg']);
+
+  await tap('填写新记录');
+  await pick(pictures, photo('left.jpg', 12 * megabyte));
+  await app.page.getByLabel('返回').last().click();
+  await expect.poll(() => app.page.locator('.container-pages').count()).toBe(1);
+  const sent = chunks();
+  await app.page.waitForTimeout(1500);
+  expect(chunks()).toBe(sent);
+  expect(names(1)).toEqual(['saved.jpg']);
+});
+
+test('an upload waits for the network', async () => {
+  await app.open('/attachments/edit/2');
+  await app.page.locator('.photo-add').first().waitFor();
+  await app.page.context().setOffline(true);
+  await pick(pictures, photo('basement.jpg'));
+  await app.page.waitForTimeout(2500);
+  await app.page.context().setOffline(false);
+  await tap('保存');
+  await toast('保存成功');
+  expect(names(1)).toEqual(['basement.jpg']);
+});
+
+test('files that may not go up stay out, the others go on', async () => {
+  await app.open('/attachments/edit/2');
+  const small = photo('"><img src=x onerror=alert(1)>.jpg', 1000);
+  await pick(pictures, photo('large.jpg', 12 * megabyte + 1), small);
+  await toast('文件大小超过限制！');
+  await pick(
+    pictures,
+    { ...photo('table.xlsx', 10), mimeType: 'application/vnd.ms-excel' },
+    photo('2.jpg', 10),
+  );
+  await toast('文件类型错误！');
+  await pick(quickPictures, ...Array.from({ length: 13 }, (_, index) => photo(`${index}.jpg`, 10)));
+  await toast('图片数量超过12张限制');
+  await tap('保存');
+  await toast('保存成功');
+  expect(names(1)).toEqual([small.name, '2.jpg']);
+  expect(names(4)).toEqual([]);
+});
+
+test('a file that the server refuses is named, and success waits for the answer', async () => {
+  const refuse = () =>
+    app.backend.disturb('UploadChunk', { status: 400, body: { errmsg: '文件没有通过安全检查' }, times: 1 });
+  await app.open('/attachments/edit/2');
+  refuse();
+  await pick(documents, photo('合同.pdf', 10));
+  await toast('合同.pdf 没有上传成功：文件没有通过安全检查');
+  await pick(documents, photo('清单.pdf', 10));
+  await expect.poll(chunks).toBe(2);
+
+  // Saving tries once more before it asks.
+  refuse();
+  await tap('保存');
+  await dialog().getByText('合同.pdf 没有上传成功').waitFor();
+  expect(await app.page.getByText('保存成功').count()).toBe(0);
+  refuse();
+  await dialog().getByText('重试').click();
+  await expect.poll(chunks).toBe(4);
+  await dialog().getByText('放弃').click();
+  await toast('保存成功');
+  expect(names(2)).toEqual(['清单.pdf']);
+});
+
+test('a signature stays until its successor has arrived', async () => {
+  await app.open('/attachments/edit/2');
+  await pick(signature, photo('old.jpg', 10));
+  await tap('保存');
+  await toast('保存成功');
+  app.backend.disturb('UploadChunk', { status: 400, body: { errmsg: '空间不足' }, times: 2 });
+  await pick(signature, photo('new.jpg', 10));
+  await toast('new.jpg 没有上传成功：空间不足');
+  await tap('保存');
+  await dialog().getByText('放弃').click();
+  await toast('保存成功');
+  expect(names(3)).toEqual(['old.jpg']);
+  await pick(signature, photo('new.jpg', 10));
+  await tap('保存');
+  await expect.poll(() => names(3)).toEqual(['new.jpg']);
+});
+
+test('a sign-out ends uploads and what was to be saved', async () => {
+  await app.open('/attachments/edit/2');
+  app.backend.disturb('UploadChunk', { delay: 800, times: 99 });
+  await pick(quickPictures, photo('mine.jpg', 12 * megabyte));
+  await expect.poll(chunks).toBe(1);
+  await tap('退出登录');
+  await app.page.waitForTimeout(2500);
+  expect(chunks()).toBe(1);
+  expect(app.backend.received('File/Picture/Post')).toEqual([]);
+});
+
+test('on iOS a picture goes up as the shell re-encodes it, or as it is when that fails', async () => {
+  const jpeg = 'data:image/jpeg;base64,AAAA';
+  const answers = { transformPic: { succeed: { data: jpeg } } };
+  const shell = await installShell(app.page, { kind: 'ios', answers });
+  await app.open('/attachments/edit/2');
+  await pick(pictures, photo('re-encoded.jpg', 100));
+  await tap('保存');
+  await toast('保存成功');
+  shell.answers.transformPic = { refuse: '无法转换' };
+  await pick(pictures, photo('original.jpg', 100));
+  await tap('保存');
+  await expect.poll(() => bound(1).map(({ FileSize }) => FileSize)).toEqual([3, 100]);
+});
