@@ -14,9 +14,18 @@ export function toastError(failure: unknown, context = ''): void {
   toast.fail(`${context} ${failureText(failure) || '操作没有完成，请稍后再试'}`);
 }
 
-/** Asks before something is done. */
-export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => unknown }): void {
-  showAlert('操作提示', text, [{ text: '取消' }, { text: '确定', onTap: onOk }]);
+/** Asks before something is done; answers whether to go on. */
+export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => unknown }): Promise<boolean> {
+  return new Promise(answer => {
+    const goOn = () => {
+      answer(true);
+      onOk?.();
+    };
+    showAlert('操作提示', text, [
+      { text: '取消', onTap: () => answer(false) },
+      { text: '确定', onTap: goOn },
+    ]);
+  });
 }
 
 /** The number may hold "," before an extension. */

@@ -4,6 +4,7 @@ import { contacts } from './contacts.ts';
 import { documents } from './documents.ts';
 import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
+import { gallery } from './gallery.ts';
 import { home } from './home.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
@@ -13,7 +14,7 @@ import { newOrders, workorder } from './workorder.ts';
 const forStaff = [contacts, documents, home, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, common, files, flowstate, newOrders];
+const forAll = [account, common, files, flowstate, gallery, newOrders];
 
 const signedIn =
   (handler: Handler): Handler =>

@@ -2,6 +2,7 @@ import { SearchBar } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { ListPageBase } from '@/framework/ListPageBase';
 import { loadTags, type TagOptions } from './tags';
+import './SearchListPage.css';
 
 const searchDelay = 600;
 
@@ -58,7 +59,9 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
     placeholder?: string;
     className?: string;
   } = {}): ReactNode {
-    return <SearchBar {...{ placeholder, className }} onChange={this.searchKeyChange} />;
+    // The text that the rows were found with may come from the last visit.
+    const text = this.getState('Key' as any) as string | undefined;
+    return <SearchBar {...{ placeholder, className }} defaultValue={text} onChange={this.searchKeyChange} />;
   }
 
   /** Asks for the next page, unless the list is being loaded already. */

@@ -1,0 +1,300 @@
+import { application } from '@/framework/application';
+import { connectPage } from '@/framework/connectPage';
+import { getSingleton } from '@/framework/getSingleton';
+import { HttpService } from '@/framework/http/HttpService';
+import { loading } from '@/framework/loading';
+import { standardReducers } from '@/framework/models';
+import { PageRoute } from '@/framework/PageRoute';
+import { pagedList } from '@/framework/pagedList';
+import type { Match } from '@/framework/routing';
+import { toast } from '@/framework/toast';
+import { buildTree, commonEffects, confirmDialog } from '@/shared/helpers';
+import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
+import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
+import { Foot } from '@/shared/pages/Foot';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { MultiSelectModal } from '@/shared/pages/MultiSelectModal';
+import type { GoodsStock } from '@/stock/records';
+
+class GoodsService extends HttpService<GoodsStock> {
+  constructor() {
+    super('Gallery/Goods');
+  }
+}
+const goodsService = getSingleton(GoodsService);
+
+// ---- A list with search and filters ----
+
+const stock = pagedList(goodsService.getPaged, [
+  'Key',
+  'GoodsCategoryValue',
+  'UniformCategoryValue',
+  'HasStock',
+]);
+
+application.model({
+  namespace: 'gallery-stock',
+  state: {},
+  reducers: { ...standardReducers, ...stock.reducers },
+  effects: { ...commonEffects, getList: stock.load },
+});
+
+class StockPage extends FilterListPage {
+  static override namespace = 'gallery-stock';
+  override headerContent = '物品库存';
+  override sliderResetData = {
+    GoodsCategoryValue: undefined,
+    category: undefined,
+    UniformCategoryValue: undefined,
+    HasStock: undefined,
+  };
+
+  override componentDidMount(): void {
+    super.componentDidMount();
+    void this.getTags({
+      codes: 'WAREHOUSE/wuplb',
+      callback: tags => {
+        tags['WAREHOUSE/wuplb'] = buildTree(tags['WAREHOUSE/wuplb']);
+      },
+    });
+  }
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  override getFilters(): FilterEntry[] {
+    const category = this.getState('category');
+    return [
+      {
+        title: '物品类别',
+        attr: 'GoodsCategoryValue',
+        code: 'WAREHOUSE/wuplb',
+        onClick: (isSelected, option, change) => {
+          change.UniformCategoryValue = undefined;
+          change.category = isSelected && option.children.length ? option : undefined;
+        },
+      },
+      category && {
+        title: `${category.label}类别`,
+        attr: 'UniformCategoryValue',
+        dataSource: category.children,
+      },
+      {
+        title: '有无库存',
+        attr: 'HasStock',
+        dataSource: [{ label: '全部' }, { label: '有库存', value: true }, { label: '无库存', value: false }],
+      },
+    ];
+  }
+
+  override renderHeadBody() {
+    return this.renderSearch({ placeholder: '请输入物品名称' });
+  }
+
+  override renderItemsContent(goods: GoodsStock) {
+    return (
+      <a className="record card" onClick={() => this.goTo(`detail/${goods.ID}`)}>
+        <span className="mark">{goods.WareHouse.slice(0, 2)}</span>
+        <div className="lines">
+          <strong>{goods.GoodsName}</strong>
+          <p className="soft">{goods.GoodsModel}</p>
+          <p>
+            库存：{goods.StockNum} {goods.GoodsUnit}
+          </p>
+        </div>
+      </a>
+    );
+  }
+
+  override renderFooter() {
+    return <Foot buttons={[{ text: '新增物品', onTap: () => this.goTo('add'), primary: true }]} />;
+  }
+}
+
+// ---- A form ----
+
+application.model({
+  namespace: 'gallery-goods',
+  state: { isLoading: false },
+  reducers: { ...standardReducers },
+  effects: {
+    submit: loading(({ data }, { call }) => call(goodsService.post, data)),
+  },
+});
+
+class GoodsAddPage extends FormPage {
+  static override namespace = 'gallery-goods';
+  override headerContent = '新增物品';
+
+  override componentDidMount(): void {
+    void this.getTags({ codes: 'WAREHOUSE/wulfl,WAREHOUSE/wupdw' });
+  }
+
+  override getFields(): FormEntry[] {
+    return [
+      '物品信息',
+      { title: '物品名称', attr: 'GoodsName', required: true },
+      {
+        type: 'searchSelect',
+        title: '使用单位',
+        labelAttr: 'CustomerName',
+        valueAttr: 'CustomerID',
+        api: 'Gallery/Goods/GetTenants',
+        rowLabel: 'CustomerName',
+      },
+      {
+        type: 'select',
+        title: '物品类型',
+        labelAttr: 'GoodsType',
+        valueAttr: 'GoodsTypeID',
+        dataAttr: 'WAREHOUSE/wulfl',
+        required: true,
+      },
+      {
+        type: 'select',
+        title: '单位',
+        labelAttr: 'GoodsUnit',
+        valueAttr: 'GoodsUnitID',
+        dataAttr: 'WAREHOUSE/wupdw',
+      },
+      { type: 'num', title: '最低库存', attr: 'MinStock', placeholder: '按实际情况采购', extra: '件' },
+      { type: 'date', title: '有效期', attr: 'ExpireDate' },
+      { title: '联系电话', attr: 'Mobile', isMobile: true, required: true },
+      { type: 'yesSelect', title: '是否易燃', valueAttr: 'IsFlammable', required: true },
+      { type: 'clickItem', title: '可用仓库', valueAttr: 'Houses', openAttr: 'openHouses' },
+      { type: 'readonly', title: '登记人', value: '何桂兰' },
+      { type: 'textarea', title: '使用说明', attr: 'Remark', count: 200, required: true },
+      {
+        type: 'group',
+        title: '供货记录',
+        subtitle: '批次',
+        dataAttr: 'Batches',
+        children: [
+          { label: '供货日期', type: 'date', attr: 'Date' },
+          { label: '数量', type: 'num', attr: 'Count' },
+          { label: '照片', type: 'pic', getTableData: () => ({ tableName: 'GalleryBatch', customType: 1 }) },
+        ],
+      },
+      {
+        type: 'pic',
+        title: '物品图片',
+        tableName: 'Q7415Goods',
+        customType: 0,
+        required: true,
+        tip: <p className="soft">请拍清楚型号</p>,
+      },
+      { type: 'attach', tableName: 'Q7415Goods', customType: 1 },
+    ];
+  }
+
+  override submit() {
+    return this.confirm({ title: '确认新增物品吗？', data: this.postData, dispatchType: 'submit' });
+  }
+
+  override afterSubmit(goodsID: number): void {
+    this.finish('新增成功', goodsID);
+  }
+
+  override renderBody() {
+    return (
+      <>
+        {super.renderBody()}
+        <MultiSelectModal
+          title="仓库"
+          api="Gallery/Goods/GetHouses"
+          labelAttr="HouseName"
+          visible={this.getState('openHouses')}
+          ok={houses => this.inputPostData({ Houses: houses.map(({ HouseName }) => HouseName).join('、') })}
+          close={() => this.inputData({ openHouses: false })}
+        />
+      </>
+    );
+  }
+}
+
+// ---- Something to look at and to decide on ----
+
+application.model({
+  namespace: 'gallery-detail',
+  state: {},
+  reducers: { ...standardReducers },
+  effects: {
+    initPage: loading(
+      async ({ data: id }, { call, put }) => {
+        const goods = await call(goodsService.get, id);
+        const files = { tableName: 'Q7415Goods', tableId: goods.GoodsID };
+        const option = [
+          {
+            title: goods.GoodsName,
+            data: [
+              { label: '规格型号', value: goods.GoodsModel },
+              { label: '库存数量', value: `${goods.StockNum} ${goods.GoodsUnit}` },
+              { label: '所属仓库', value: goods.WareHouse },
+              { label: '备注', value: '领用后请当天登记，未用完的物品退回仓库并由管理员签字确认。' },
+              { label: '物品图片', picProps: { ...files, customType: 0 } },
+              { label: '附件', attachProps: { ...files, customType: 1 } },
+            ],
+          },
+          {
+            type: 'list',
+            title: '出库记录',
+            subTitle: '记录',
+            dataSource: [
+              { Date: '2026-12-21', Count: 2 },
+              { Date: '2026-12-22', Count: 1 },
+            ],
+            children: [
+              { label: '日期', attr: 'Date' },
+              { label: '数量', attr: 'Count', render: (count: number) => `${count} ${goods.GoodsUnit}` },
+            ],
+          },
+        ];
+        put({ type: 'input', data: { option } });
+      },
+      { isPage: true },
+    ),
+  },
+});
+
+class GoodsDetailPage extends AuditDetailPage {
+  static override namespace = 'gallery-detail';
+  override headerContent = '物品详情';
+
+  override componentDidMount(): void {
+    void this.dispatch('initPage', this.id);
+    void this.loadAttach();
+  }
+
+  override renderFooter2() {
+    const pass = () =>
+      confirmDialog({ text: '确认审核通过？', onOk: () => toast.success('审核通过成功', 1) });
+    return (
+      <Foot
+        buttons={[
+          { text: '驳回', onTap: () => this.goBack() },
+          { text: '通过', onTap: pass, primary: true },
+        ]}
+      />
+    );
+  }
+}
+
+const Stock = connectPage(StockPage);
+const GoodsAdd = connectPage(GoodsAddPage);
+const GoodsDetail = connectPage(GoodsDetailPage);
+
+export default {
+  title: '页面：筛选列表、表单、审批详情',
+  routes: (match: Match) => (
+    <PageRoute path={match.path} component={Stock}>
+      {below => (
+        <>
+          <PageRoute path={`${below.path}/add`} component={GoodsAdd} />
+          <PageRoute path={`${below.path}/detail/:id`} component={GoodsDetail} />
+        </>
+      )}
+    </PageRoute>
+  ),
+};

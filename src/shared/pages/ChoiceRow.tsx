@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import './ChoiceRow.css';
+
+interface ChoiceRowProps {
+  /** One of all rows, or any number of them. */
+  type: 'radio' | 'checkbox';
+  isChosen: boolean;
+  onChoose: () => void;
+  children: ReactNode;
+}
+
+/** A row to be chosen by a tap anywhere on it. */
+export const ChoiceRow = ({ type, isChosen, onChoose, children }: ChoiceRowProps) => (
+  <label className="choice">
+    <input type={type} checked={isChosen} onChange={onChoose} />
+    <span className="ellipsis">{children}</span>
+  </label>
+);

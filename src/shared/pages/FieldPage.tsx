@@ -1,0 +1,455 @@
+import plus from '@tabler/icons/outline/circle-plus.svg?raw';
+import trash from '@tabler/icons/outline/trash.svg?raw';
+import { Input, TextArea } from 'antd-mobile';
+import { Fragment, isValidElement, type ReactNode } from 'react';
+import { DatePicker } from '@/framework/components/DatePicker';
+import { Glyph } from '@/framework/components/Glyph';
+import { Picker } from '@/framework/components/Picker';
+import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
+import { AttachFileList } from '../attachments/AttachFileList';
+import { AttachImagePicker } from '../attachments/AttachImagePicker';
+import { AttachUploadButton } from '../attachments/AttachUploadButton';
+import { AttachUploader } from '../attachments/AttachUploader';
+import { yesNoText } from '../helpers';
+import { FormBlock, FormRow, ReadOnlyRow, requiredMark } from './FormRow';
+import type {
+  AttachOptions,
+  ClickItemOptions,
+  DateOptions,
+  FieldOption,
+  FormEntry,
+  FormField,
+  GroupField,
+  GroupOptions,
+  InputOptions,
+  NumOptions,
+  PictureOptions,
+  ReadOnlyItemOptions,
+  SearchSelectOptions,
+  SelectOptions,
+  TextareaOptions,
+  YesSelectOptions,
+} from './formFields';
+import { ModelPage } from './ModelPage';
+import { Panel } from './Panel';
+import { SearchSelectRow } from './SearchSelectRow';
+import { renderMissingTags } from './tags';
+
+const blocks = new Set<FormField['type']>(['textarea', 'pic', 'attach', 'group']);
+
+/** What the keypad and the clipboard give, as a number that the server can read. */
+export function asNumber(text: string): string {
+  const [whole, ...rest] = text
+    .normalize('NFKC')
+    .replace('。', '.')
+    .replace(/[^\d.]/g, '')
+    .split('.');
+  return rest.length ? `${whole}.${rest.join('')}` : whole;
+}
+
+let lastKey = 0;
+const keys = new WeakMap<object, number>();
+
+/** What belongs to a row, its pictures above all, stays with it when a row before it goes. */
+function keyOf(row: object): number {
+  if (!keys.has(row)) keys.set(row, ++lastKey);
+  return keys.get(row)!;
+}
+
+/** A page with fields. Their values live in `postData`, for as long as the page does. */
+export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPage<S, P, O> {
+  postData: Record<string, any> = {};
+  yesData = [
+    { label: '是', value: true },
+    { label: '否', value: false },
+  ];
+  reqComp: ReactNode = requiredMark;
+  /** Whether a required picture field holds a picture, by its title. */
+  fileOjb: Record<string, boolean> = {};
+
+  inputPostData(data: Record<string, any>): void {
+    Object.assign(this.postData, data);
+    this.refresh();
+  }
+
+  /** Why a field has failed, by its title or the names of its values. */
+  protected faultAt(_title: string, ..._attrs: (string | undefined)[]): string | undefined {
+    return undefined;
+  }
+
+  /** Puts fields that follow each other on one card; those that need the whole width have a card of their own. */
+  renderFields(entries: readonly FormEntry[]): ReactNode {
+    const parts: ReactNode[] = [];
+    let card: { key: number; title?: string; rows: ReactNode[] } = { key: -1, rows: [] };
+    const closeCard = (key: number, title?: string) => {
+      if (card.title || card.rows.length) {
+        parts.push(
+          <section key={card.key} className="adm-list">
+            {card.title && <h2 className="adm-list-header">{card.title}</h2>}
+            {card.rows}
+          </section>,
+        );
+      }
+      card = { key, title, rows: [] };
+    };
+    entries.forEach((entry, index) => {
+      if (!entry) return;
+      if (typeof entry === 'string') {
+        closeCard(index, entry);
+        return;
+      }
+      const isElement = isValidElement(entry);
+      const field = <Fragment key={`field ${index}`}>{isElement ? entry : this.renderField(entry)}</Fragment>;
+      if (isElement || blocks.has(entry.type)) {
+        closeCard(index);
+        parts.push(field);
+      } else {
+        card.rows.push(field);
+      }
+    });
+    closeCard(-1);
+    return parts;
+  }
+
+  renderField(field: FormField): ReactNode {
+    switch (field.type) {
+      case 'num':
+        return this.renderNum(field);
+      case 'textarea':
+        return this.renderTextarea(field);
+      case 'clickItem':
+        return this.renderClickItem(field);
+      case 'readonly':
+        return this.renderReadOnlyItem(field);
+      case 'select':
+        return this.renderSelect(field);
+      case 'yesSelect':
+        return this.renderYesSelect(field);
+      case 'searchSelect':
+        return this.renderSearchSelect(field);
+      case 'date':
+        return this.renderDate(field);
+      case 'pic':
+        return this.renderPiceture(field);
+      case 'attach':
+        return this.renderAttach(field);
+      case 'group':
+        return this.renderMutiList(field);
+      default:
+        return this.renderInput(field);
+    }
+  }
+
+  getStringValue(value: unknown): any {
+    return typeof value === 'number' ? String(value) : value;
+  }
+
+  getSelectLabel(label: ReactNode, placeholder: string): ReactNode {
+    return label || <span className="ellipsis gray5 placeholder">{placeholder}</span>;
+  }
+
+  /** A given value counts unless it is empty; then the form's own does, if the field has one. */
+  private held(value: unknown, attr?: string): any {
+    return value || !attr ? value : this.postData[attr];
+  }
+
+  private heldText(value: unknown, attr?: string): string {
+    return String(this.held(value, attr) ?? '');
+  }
+
+  private writer(attr?: string, onChange?: (text: string) => void): (text: string) => void {
+    return onChange ?? (text => attr && this.inputPostData({ [attr]: text }));
+  }
+
+  renderClickItem(options: ClickItemOptions): ReactNode {
+    const { title, required, valueAttr, value, openAttr, onClick } = options;
+    const open = onClick ?? (() => openAttr && this.inputData({ [openAttr]: true } as any));
+    const text = this.getStringValue(this.held(value, valueAttr));
+    return (
+      <FormRow
+        className="util-click-item"
+        {...{ title, required }}
+        fault={this.faultAt(title, valueAttr)}
+        onClick={() => open()}
+      >
+        {this.getSelectLabel(text, `请选择${title}`)}
+      </FormRow>
+    );
+  }
+
+  renderReadOnlyItem({ title, valueAttr, value, placeholder, isGray }: ReadOnlyItemOptions): ReactNode {
+    const text = this.getStringValue(this.held(this.getStringValue(value), valueAttr));
+    return (
+      <ReadOnlyRow label={title} className={isGray ? 'gray-item' : ''}>
+        {text || <span className="gray1 placeholder">{placeholder}</span>}
+      </ReadOnlyRow>
+    );
+  }
+
+  renderInput(options: InputOptions): ReactNode {
+    const { title, required, attr, value, placeholder = `请输入${title}`, extra } = options;
+    const { onChange, onFocus, onBlur, isMobile, readonly, isGray } = options;
+    if (readonly) return this.renderReadOnlyItem({ title, valueAttr: attr, value, placeholder, isGray });
+    return (
+      <FormRow {...{ title, required, extra }} fault={this.faultAt(title, attr)}>
+        <Input
+          clearable
+          inputMode={isMobile ? 'tel' : undefined}
+          value={this.heldText(value, attr)}
+          onChange={this.writer(attr, onChange)}
+          {...{ placeholder, onFocus, onBlur }}
+        />
+      </FormRow>
+    );
+  }
+
+  renderNum(options: NumOptions): ReactNode {
+    const { title, required, attr, value, placeholder = `请输入${title}`, onChange, extra } = options;
+    const write = this.writer(attr, onChange);
+    return (
+      <FormRow {...{ title, required, extra }} fault={this.faultAt(title, attr)}>
+        <Input
+          inputMode="decimal"
+          value={String(value ?? this.heldText(undefined, attr))}
+          onChange={text => write(asNumber(text))}
+          placeholder={placeholder}
+        />
+      </FormRow>
+    );
+  }
+
+  renderTextarea(options: TextareaOptions): ReactNode {
+    const { title, required, attr, value, count, rows = 3, onChange, readonly } = options;
+    return (
+      <FormBlock title={title} required={required && !readonly} fault={this.faultAt(title, attr)}>
+        <TextArea
+          value={this.heldText(value, attr)}
+          onChange={this.writer(attr, onChange)}
+          readOnly={readonly}
+          placeholder={readonly ? undefined : `请输入${title}`}
+          rows={rows}
+          autoSize={{ minRows: rows }}
+          maxLength={count}
+          showCount={!!count && !readonly}
+        />
+      </FormBlock>
+    );
+  }
+
+  renderSelect(options: SelectOptions): ReactNode {
+    const { title, required, dataSource, dataAttr, valueAttr, labelAttr, onChange, readonly } = options;
+    const { placeholder = `请选择${title}` } = options;
+    const entries: readonly FieldOption[] =
+      dataSource ?? (dataAttr && (this.getState(dataAttr as any) as any)) ?? [];
+    const value = this.held(options.value, valueAttr);
+    const label =
+      this.held(options.label, labelAttr) || entries.find(option => option.value === value)?.label;
+    if (readonly) return this.renderReadOnlyItem({ title, value: label });
+    const store = ({ value, label }: Partial<FieldOption>) => {
+      if (valueAttr) this.postData[valueAttr] = value;
+      if (labelAttr) this.postData[labelAttr] = label;
+      this.refresh();
+    };
+    const clear = () => {
+      if (valueAttr) delete this.postData[valueAttr];
+      if (labelAttr) delete this.postData[labelAttr];
+      this.refresh();
+    };
+    return (
+      <Picker
+        title={title}
+        options={entries}
+        value={value}
+        onConfirm={(_, option) => (onChange ?? store)(option)}
+        onClear={() => (onChange ? onChange({}) : clear())}
+        empty={renderMissingTags(this)}
+      >
+        <FormRow {...{ title, required }} fault={this.faultAt(title, valueAttr, labelAttr)}>
+          {this.getSelectLabel(label, placeholder)}
+        </FormRow>
+      </Picker>
+    );
+  }
+
+  renderYesSelect({ title, required, valueAttr, placeholder }: YesSelectOptions): ReactNode {
+    const value = this.postData[valueAttr];
+    return (
+      <Picker
+        title={title}
+        options={this.yesData}
+        value={value}
+        onConfirm={chosen => this.inputPostData({ [valueAttr]: chosen })}
+      >
+        <FormRow className="list-picker" {...{ title, required }} fault={this.faultAt(title, valueAttr)}>
+          {this.getSelectLabel(yesNoText(value), placeholder ?? `请选择${title}`)}
+        </FormRow>
+      </Picker>
+    );
+  }
+
+  /** Chooses from a list on the server that is too long for a picker. */
+  renderSearchSelect(options: SearchSelectOptions): ReactNode {
+    const { title, required, api, params, rowLabel, rowValue, labelAttr, valueAttr, onChange } = options;
+    const store = (row: Record<string, any>) => {
+      // Nothing chosen: the form keeps what it has.
+      if (!('value' in row)) return;
+      this.inputPostData({ [labelAttr]: row.label, ...(valueAttr && { [valueAttr]: row.value }) });
+    };
+    return (
+      <SearchSelectRow
+        {...{ title, required }}
+        fault={this.faultAt(title, labelAttr, valueAttr)}
+        page={this}
+        list={{ title, api, params, labelAttr: rowLabel, valueAttr: rowValue, ok: onChange ?? store }}
+      >
+        {this.getSelectLabel(this.postData[labelAttr], `请选择${title}`)}
+      </SearchSelectRow>
+    );
+  }
+
+  renderDate(options: DateOptions): ReactNode {
+    const { title, required, attr, value, mode = 'date', minDate, maxDate, onOk, readonly } = options;
+    const { placeholder = `请选择${title}` } = options;
+    const format = mode === 'date' ? formatDate : formatDateTime;
+    const date = this.held(value, attr);
+    const text = format(date);
+    if (readonly) return this.renderReadOnlyItem({ title, value: text });
+    const write = this.writer(attr, onOk);
+    return (
+      <DatePicker
+        title="选择日期"
+        mode={mode}
+        value={parseDate(date)}
+        minDate={parseDate(minDate)}
+        maxDate={parseDate(maxDate)}
+        onConfirm={chosen => write(format(chosen))}
+      >
+        <FormRow {...{ title, required }} fault={this.faultAt(title, attr)}>
+          {this.getSelectLabel(text, placeholder)}
+        </FormRow>
+      </DatePicker>
+    );
+  }
+
+  renderAttach({ title = '附件', required, rightText = '选择', ...files }: AttachOptions): ReactNode {
+    return (
+      <AttachUploader {...files}>
+        <FormBlock
+          className="util-click-item"
+          {...{ title, required }}
+          fault={this.faultAt(title)}
+          extra={<AttachUploadButton content={rightText}>{rightText}</AttachUploadButton>}
+        >
+          <AttachFileList canPreview={false} />
+        </FormBlock>
+      </AttachUploader>
+    );
+  }
+
+  renderPiceture({ title, required = false, readonly, tip, ...files }: PictureOptions): ReactNode {
+    const note = (pictures: readonly unknown[]) => {
+      this.fileOjb[title] = pictures.length > 0;
+      this.refresh();
+    };
+    return (
+      <FormBlock
+        className="flowstate-pic"
+        title={title}
+        required={required && !readonly}
+        fault={this.faultAt(title)}
+      >
+        <AttachImagePicker
+          counting
+          fileSuccess={required ? note : undefined}
+          {...files}
+          readonly={readonly}
+        />
+        {tip}
+      </FormBlock>
+    );
+  }
+
+  renderMutiList({ title, subtitle, dataAttr, data, children, add }: GroupOptions): ReactNode {
+    const rows = data ?? this.postData[dataAttr] ?? [];
+    const store = () => this.inputPostData({ [dataAttr]: rows });
+    const addRow = () => {
+      if (add) add(rows);
+      else rows.push({});
+      store();
+    };
+    const removeRow = (index: number) => {
+      rows.splice(index, 1);
+      store();
+    };
+    return (
+      <FormBlock
+        className="accordion-list util-add-list"
+        title={title}
+        fault={this.faultAt(title, dataAttr)}
+        extra={
+          <button type="button" aria-label={`添加${title}`} onClick={addRow}>
+            <Glyph svg={plus} className="icon-jia22 size-20 black" />
+          </button>
+        }
+      >
+        {rows.map((row: any, index: number) => (
+          <Panel
+            key={keyOf(row)}
+            title={`${subtitle} ${index + 1}`}
+            extra={
+              <button
+                type="button"
+                aria-label={`删除${subtitle} ${index + 1}`}
+                onClick={() => removeRow(index)}
+              >
+                <Glyph svg={trash} />
+              </button>
+            }
+          >
+            {children.map(field => (
+              <Fragment key={field.label}>{this.renderGroupField(field, row, index, store)}</Fragment>
+            ))}
+          </Panel>
+        ))}
+        {rows.length === 0 && <div className="adm-list-item" />}
+      </FormBlock>
+    );
+  }
+
+  /** The fields of a row read and write the row alone, whatever the form holds under the same name. */
+  private renderGroupField(field: GroupField, row: any, index: number, store: () => void): ReactNode {
+    const { type = 'input', label: title, attr = '', valueAttr = '', labelAttr = '', dataSource } = field;
+    const write = (values: object) => {
+      Object.assign(row, values);
+      store();
+    };
+    const onChange = (text: string) => write({ [attr]: text });
+    const value = row[attr];
+    switch (type) {
+      case 'input':
+        return this.renderInput({ title, value, onChange });
+      case 'num':
+        return this.renderNum({ title, value, onChange });
+      case 'textarea':
+        return this.renderTextarea({ title, value, onChange });
+      case 'date':
+        return this.renderDate({ title, value, onOk: onChange });
+      case 'select':
+        return this.renderSelect({
+          title,
+          dataSource,
+          value: row[valueAttr],
+          label: row[labelAttr],
+          onChange: option => write({ [valueAttr]: option.value, [labelAttr]: option.label }),
+        });
+      case 'clickItem': {
+        const onClick = field.onClick && (() => field.onClick!(index));
+        return this.renderClickItem({ title, value, openAttr: field.openAttr, onClick });
+      }
+      case 'pic':
+        return this.renderPiceture({ title, ...field.getTableData!(row) });
+      default:
+        return null;
+    }
+  }
+}

@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react';
+import type { Id } from '@/framework/http/HttpService';
+import { toast } from '@/framework/toast';
+import { confirmDialog } from '../helpers';
+import { FieldPage } from './FieldPage';
+import { Foot } from './Foot';
+import { checksOf, type Fault, faultOf, hasChanged } from './formChecks';
+import type { FormCheckItem, FormEntry } from './formFields';
+
+interface Submission {
+  /** The question that comes first: "确认新增物品吗？". */
+  title?: ReactNode;
+  data: unknown;
+  /** The model's effect that sends the data, and tells when that fails. `afterSubmit` receives what it answers. */
+  dispatchType?: string;
+}
+
+/**
+ * A page to fill in and send. It says what its fields are, what is sent and what follows:
+ *
+ *     class GoodsAddPage extends FormPage {
+ *       static override namespace = 'baseGoodAdd';
+ *       override headerContent = '新增物品';
+ *
+ *       override getFields(): FormEntry[] {
+ *         return [
+ *           { title: '物品名称', attr: 'GoodsName', required: true },
+ *           { type: 'select', title: '单位', labelAttr: 'GoodsUnit', valueAttr: 'GoodsUnitID', dataAttr: 'WAREHOUSE/wupdw' },
+ *           { type: 'pic', title: '物品图片', tableName: 'Q7415Goods', customType: 0 },
+ *         ];
+ *       }
+ *
+ *       override submit() {
+ *         return this.confirm({ title: '确认新增物品吗？', data: this.postData, dispatchType: 'submit' });
+ *       }
+ *
+ *       override afterSubmit(goodsID: number) {
+ *         this.finish('新增成功', goodsID);
+ *       }
+ *     }
+ */
+export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage<S, P, O> {
+  showFooter = true;
+  id?: string = this.props.match?.params.id;
+  private faults: Fault[] = [];
+  private isSending = false;
+  private isTaken = false;
+
+  /** The form from top to bottom. */
+  getFields(): readonly FormEntry[] {
+    return [];
+  }
+
+  /** What must be filled in, in the order in which it is asked for: the required fields, unless the page knows better. */
+  getCheckData(): FormCheckItem[] {
+    return checksOf(this.getFields(), this);
+  }
+
+  /** Tells the first thing that is missing, and marks every field that failed until it is changed. */
+  check(): boolean {
+    this.faults = this.getCheckData().flatMap(item => faultOf(item, this.postData) ?? []);
+    if (this.faults.length === 0) return true;
+    toast.fail(this.faults[0].message, 1);
+    this.refresh();
+    requestAnimationFrame(() =>
+      this.scroll?.querySelector('.failed')?.scrollIntoView({ block: 'center', behavior: 'smooth' }),
+    );
+    return false;
+  }
+
+  beforeSubmit = (): void => {
+    if (this.check()) void this.submit();
+  };
+
+  submit(): unknown {
+    return this.confirm({ data: this.postData });
+  }
+
+  /** Asks, then sends. While that goes on, and once the form has been taken for good, another tap does nothing. */
+  async confirm({ title, data, dispatchType }: Submission): Promise<void> {
+    if (!dispatchType || this.isSending || this.isTaken) return;
+    this.isSending = true;
+    try {
+      if (!(await confirmDialog({ text: title }))) return;
+      const [answer] = await Promise.allSettled([this.dispatch(dispatchType, data)]);
+      if (answer.status === 'fulfilled') this.afterSubmit(answer.value);
+    } finally {
+      this.isSending = false;
+    }
+  }
+
+  afterSubmit(_answer: any): unknown {
+    return undefined;
+  }
+
+  /** Says that the form has been taken, and closes it. Its files are bound to the record meanwhile, page or no page. */
+  finish(text: string, recordID?: Id): void {
+    this.isTaken = true;
+    this.saveAttach(recordID).catch(() => {});
+    toast.success(text, 1, () => this.isOnTop() && this.goBack());
+  }
+
+  /** Another page came in between when this one was about to close. */
+  protected override onReturn(): void {
+    if (this.isTaken) this.goBack();
+  }
+
+  protected override faultAt(title: string, ...attrs: (string | undefined)[]): string | undefined {
+    return this.faults.find(({ item }) => item.text === title || (item.attr && attrs.includes(item.attr)))
+      ?.message;
+  }
+
+  override render(): ReactNode {
+    if (this.faults.length) {
+      const checks = this.getCheckData();
+      this.faults = this.faults.filter(fault => !hasChanged(fault, checks, this.postData));
+    }
+    return super.render();
+  }
+
+  override renderBody(): ReactNode {
+    return this.renderFields(this.getFields());
+  }
+
+  override renderFooter(): ReactNode {
+    if (!this.showFooter) return null;
+    return (
+      <Foot
+        buttons={[
+          { text: '取消', onTap: () => this.goBack() },
+          { text: '确定', onTap: this.beforeSubmit, primary: true },
+        ]}
+      />
+    );
+  }
+}

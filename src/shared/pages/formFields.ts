@@ -1,0 +1,198 @@
+import type { ReactElement, ReactNode } from 'react';
+import type { ShownFile } from '../attachments/files';
+
+/** An entry of a picker. What else it holds reaches `onChange`. */
+export interface FieldOption {
+  label: string;
+  value: any;
+  [more: string]: any;
+}
+
+interface Field {
+  title: string;
+  required?: boolean;
+}
+
+/** Opens what the page offers to choose from. */
+export interface ClickItemOptions extends Field {
+  /** The value that is shown. */
+  valueAttr?: string;
+  value?: any;
+  /** The entry of the model's state that a tap sets to true. */
+  openAttr?: string;
+  onClick?: () => void;
+}
+
+export interface ReadOnlyItemOptions {
+  title: string;
+  valueAttr?: string;
+  value?: any;
+  placeholder?: string;
+  isGray?: boolean;
+}
+
+export interface InputOptions extends Field {
+  attr?: string;
+  value?: any;
+  placeholder?: string;
+  onChange?: (text: string) => void;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  /** A mobile number: typed with the keypad, and checked as such when it is required. */
+  isMobile?: boolean;
+  readonly?: boolean;
+  isGray?: boolean;
+  /** Stands at the right: a link, for one. */
+  extra?: ReactNode;
+}
+
+/** A number, typed with the keypad and kept as text. */
+export interface NumOptions extends Field {
+  attr?: string;
+  value?: any;
+  placeholder?: string;
+  onChange?: (text: string) => void;
+  extra?: ReactNode;
+}
+
+export interface TextareaOptions extends Field {
+  attr?: string;
+  value?: any;
+  /** How many characters it takes. */
+  count?: number;
+  rows?: number;
+  onChange?: (text: string) => void;
+  readonly?: boolean;
+}
+
+/** One of several options, whose value and label the form keeps. */
+export interface SelectOptions extends Field {
+  dataSource?: readonly FieldOption[];
+  /** The entry of the model's state that holds the options: a tag class loaded with `getTags`, for one. */
+  dataAttr?: string;
+  valueAttr?: string;
+  labelAttr?: string;
+  value?: any;
+  label?: string;
+  placeholder?: string;
+  /** Receives the chosen option, or an empty record after "清空". Nothing is stored then. */
+  onChange?: (option: Partial<FieldOption>) => void;
+  readonly?: boolean;
+}
+
+export interface YesSelectOptions extends Field {
+  valueAttr: string;
+  placeholder?: string;
+}
+
+/** One record of a long list on the server. */
+export interface SearchSelectOptions extends Field {
+  /** The path of a paged list: "Customer/Index/GetSimple". */
+  api: string;
+  params?: Record<string, unknown>;
+  /** The fields of a row that tell what it is called and which one it is; the latter is `ID` unless told otherwise. */
+  rowLabel: string;
+  rowValue?: string;
+  /** Where the form keeps them. */
+  labelAttr: string;
+  valueAttr?: string;
+  /** Receives the chosen row, or an empty record. Nothing is stored then. */
+  onChange?: (row: Record<string, any>) => void;
+}
+
+/** A day, or a day and a time, kept as text. */
+export interface DateOptions extends Field {
+  attr?: string;
+  value?: any;
+  mode?: 'date' | 'datetime';
+  minDate?: Date | string;
+  maxDate?: Date | string;
+  placeholder?: string;
+  onOk?: (text: string) => void;
+  readonly?: boolean;
+}
+
+/** The record that files belong to, and their category within it. */
+export interface FileBinding {
+  tableName?: string;
+  tableId?: number;
+  customType?: number;
+  fileNumLimit?: number;
+}
+
+export interface AttachOptions extends FileBinding {
+  title?: string;
+  required?: boolean;
+  rightText?: string;
+  accept?: string;
+}
+
+export interface PictureOptions extends Field, FileBinding {
+  readonly?: boolean;
+  tip?: ReactNode;
+  /** Admits nothing but new photos. */
+  capture?: 'camera';
+  /** Receives the pictures on show whenever they change. The page then notes by itself whether there is one. */
+  fileSuccess?: (files: ShownFile[]) => void;
+}
+
+/** A field in each row of a group. */
+export interface GroupField {
+  type?: 'input' | 'num' | 'textarea' | 'clickItem' | 'date' | 'select' | 'pic';
+  label: string;
+  attr?: string;
+  valueAttr?: string;
+  labelAttr?: string;
+  dataSource?: readonly FieldOption[];
+  openAttr?: string;
+  onClick?: (index: number) => void;
+  getTableData?: (row: any) => FileBinding;
+}
+
+/** Rows that the user adds and removes, each with the same fields. */
+export interface GroupOptions {
+  title: string;
+  subtitle: string;
+  /** Where the form keeps the rows. */
+  dataAttr: string;
+  data?: any[];
+  children: readonly GroupField[];
+  /** Adds a row with defaults to the list. */
+  add?: (rows: any[]) => void;
+}
+
+interface FieldKinds {
+  input: InputOptions;
+  num: NumOptions;
+  textarea: TextareaOptions;
+  clickItem: ClickItemOptions;
+  readonly: ReadOnlyItemOptions;
+  select: SelectOptions;
+  yesSelect: YesSelectOptions;
+  searchSelect: SearchSelectOptions;
+  date: DateOptions;
+  pic: PictureOptions;
+  attach: AttachOptions;
+  group: GroupOptions;
+}
+
+/** A field described as data. Without a type it is a line of text. */
+export type FormField =
+  | { [K in keyof FieldKinds]: { type: K } & FieldKinds[K] }[keyof FieldKinds]
+  | ({ type?: undefined } & InputOptions);
+
+/** What a form consists of, from top to bottom. A text begins a new card with that heading; an entry that is false is left out. */
+export type FormEntry = FormField | ReactElement | string | false | null | undefined;
+
+/** Something that must be filled in before the form is sent. */
+export interface FormCheckItem {
+  /** The field's name in messages. */
+  text: string;
+  attr?: string;
+  /** Tested in place of the form's value, unless it is empty. */
+  value?: unknown;
+  type?: 'mobile';
+  /** What to say when it is missing. */
+  tip?: string;
+  ignore?: boolean;
+}
