@@ -10,4 +10,13 @@ var server = {
 var client = {
   firmSettings: { qcName: '澜湾物业服务有限公司', wyglcTel: '0571-88160110', wyglcMobile: '13800138110' },
   showheader: true,
+  tabBar: {
+    items: [
+      { type: 'home', title: '首页', icon: 'home', path: '/home' },
+      { type: 'workorderCenter', title: '工单', icon: 'gongdan', path: '/workorderCenter' },
+      { type: 'contact', title: '通讯录', icon: 'newren', path: '/home/addressBook' },
+      { type: 'news', title: '消息', icon: 'xiaoxi', path: '/news' },
+      { type: 'my', title: '我的', icon: 'wode', path: '/my' },
+    ],
+  },
 };

@@ -110,7 +110,8 @@ function* routesIn(children: ReactNode): Generator<RouteElement> {
   for (const child of Children.toArray(children)) {
     if (!isValidElement(child)) continue;
     const route = child as RouteElement;
-    if (route.type === Fragment) yield* routesIn(route.props.children);
+    // A route function may answer a switch of its own: here its routes stand among the others.
+    if (route.type === Fragment || route.type === RouteSwitch) yield* routesIn(route.props.children);
     else yield route;
   }
 }

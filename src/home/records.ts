@@ -35,6 +35,38 @@ export interface NotificationSceneItem {
   NoReadCount: number;
 }
 
+/** Whose notices and banners the server is asked for. */
+export enum TerminalType {
+  TeSmo = 1,
+  OA = 2,
+}
+
+/** A notice of the park to all who work there. */
+export interface ParkNotice {
+  ID: number;
+  Title: string;
+  Type: string;
+  PublishTime: string;
+  /** Paths of pictures; lists show the first. */
+  Images?: string[];
+  Inputer: string;
+  /** HTML. */
+  Content: string;
+}
+
+export interface Banner {
+  ID: number;
+  /** Addresses of pictures; the first is shown. */
+  Images: string[];
+  /** What the shell opens at a tap. */
+  Link?: string;
+}
+
+export interface Park {
+  ID: number;
+  ParkName: string;
+}
+
 export interface NoticeReading {
   AccountID: number;
   AccountName: string;

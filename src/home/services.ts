@@ -4,12 +4,15 @@ import { AttachService } from '@/shared/attachments/services';
 import { catalogueService } from '@/shared/services';
 import type { StatisticsDateType } from '@/workorder/records';
 import type {
+  Banner,
   FaceCheckAnswer,
   FaceCheckQuery,
   MenuSwitch,
   NoticeReading,
   NotificationItem,
   NotificationSceneItem,
+  Park,
+  ParkNotice,
   ProcessCount,
   ProcessItem,
 } from './records';
@@ -107,6 +110,24 @@ class NoticeService extends HttpService {
   }
 }
 
+class NoticeAnnouncementService extends HttpService<ParkNotice> {
+  constructor() {
+    super('Q7415SystemManage/Q7415NoticeAnnouncement');
+  }
+}
+
+class BannerPictureService extends HttpService<Banner> {
+  constructor() {
+    super('Q7415SystemManage/Q7415BannerPictures');
+  }
+}
+
+class ParkService extends HttpService<Park> {
+  constructor() {
+    super('Park/Index');
+  }
+}
+
 class OaNotificationService extends HttpService {
   constructor() {
     super('OA/Notification');
@@ -171,6 +192,9 @@ class AttachmentListService extends AttachService {
 export const notificationService = getSingleton(NotificationService);
 export const processCenterService = getSingleton(ProcessCenterService);
 export const noticeService = getSingleton(NoticeService);
+export const noticeAnnouncementService = getSingleton(NoticeAnnouncementService);
+export const bannerPictureService = getSingleton(BannerPictureService);
+export const parkService = getSingleton(ParkService);
 export const oaNotificationService = getSingleton(OaNotificationService);
 export const attachmentListService = getSingleton(AttachmentListService);
 export const parkCatalogueService = catalogueService;

@@ -1,0 +1,77 @@
+import { type CSSProperties, type PointerEvent, useEffect, useState } from 'react';
+import defaultPicture from '@/app/pictures/banner-1.svg';
+import { openUrlAPP } from '@/framework/bridge';
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import type { Banner } from '../records';
+import { slotsAround, useTurns } from './useTurns';
+
+const pause = 5000;
+/** How far a finger moves to turn to the next banner. */
+const turn = 50;
+
+function openLink(link = ''): void {
+  // A link comes with the data: it may lead to a page, and do nothing else.
+  if (!link || /^https?:/i.test(link)) void openUrlAPP(link);
+}
+
+const pictureOf = (banner?: Banner) => resolveImageUrl(banner?.Images?.[0], defaultPicture)!;
+
+interface BannersProps {
+  banners: Banner[];
+  isMoving: boolean;
+  /** The banner in front at first. */
+  start?: number;
+  onTurn: (index: number) => void;
+}
+
+export function Banners({ banners, ...turning }: BannersProps) {
+  if (banners.length > 1) return <Carousel banners={banners} {...turning} />;
+  return (
+    <div className="banners">
+      <img
+        src={pictureOf(banners[0])}
+        alt=""
+        className="single-banner"
+        onClick={() => openLink(banners[0]?.Link)}
+      />
+    </div>
+  );
+}
+
+/** Turns by itself and under the finger; the neighbours of the banner in front stay in view. */
+function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
+  const [drag, setDrag] = useState<{ from: number; by: number }>();
+  const [position, turnTo] = useTurns(pause, isMoving && !drag, start);
+  const index = ((position % banners.length) + banners.length) % banners.length;
+  useEffect(() => onTurn(index), [index]);
+
+  const release = () => {
+    if (drag && Math.abs(drag.by) > turn) turnTo(position - Math.sign(drag.by));
+    setDrag(undefined);
+  };
+  const move = ({ clientX }: PointerEvent) => drag && setDrag({ ...drag, by: clientX - drag.from });
+  return (
+    <div
+      className={`banners carousel${drag ? ' dragged' : ''}`}
+      style={{ '--position': position, '--drag': `${drag?.by ?? 0}px` } as CSSProperties}
+      onPointerDown={({ clientX }) => setDrag({ from: clientX, by: 0 })}
+      onPointerMove={move}
+      onPointerUp={release}
+      onPointerCancel={release}
+    >
+      <div className="carousel-track">
+        {slotsAround(banners, position, 2).map(({ at, item }) => (
+          <img
+            key={at}
+            src={pictureOf(item)}
+            alt=""
+            draggable={false}
+            className={at === position ? 'front' : undefined}
+            style={{ '--at': at } as CSSProperties}
+            onClick={() => openLink(item.Link)}
+          />
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,187 @@
+import bell from '@tabler/icons/outline/bell.svg?raw';
+import type { ReactNode } from 'react';
+import { Icon } from '@/framework/components/Icon';
+import { SkeletonList } from '@/framework/components/SkeletonList';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { hasRole, RoleCode, sharedCache, syncUserIdentity } from '@/shared/currentUser';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { TabBarContext } from '@/shared/tabbar/AppTabBar';
+import { HomeMenu, isOnDuty, isUserIn, type MenuEntry } from '../menu';
+import type { HomeState } from '../models/home';
+import { openWaitingNotice } from '../pushNotices';
+import { Banners } from './Banners';
+import { DueOrders } from './DueOrders';
+import { MenuGrid } from './MenuGrid';
+import { Ticker } from './Ticker';
+import '../models/home';
+import './HomePage.css';
+
+export class HomePage extends ModelPage<HomeState> {
+  static override namespace = 'home';
+  override bodyClass = 'bg-white1';
+  isLogin = this.isAuth();
+  /** The duty accounts have no orders of their own. */
+  showWait = !isOnDuty();
+
+  override componentDidMount(): void {
+    void this.init();
+  }
+
+  async init(): Promise<void> {
+    if (!this.isLogin) {
+      sessionStorage.removeItem('menus');
+      this.__jump('/login');
+      return;
+    }
+    if (isUserIn('disableProcessUsers')) sessionStorage.setItem('disableProcess', '1');
+    else sessionStorage.removeItem('disableProcess');
+    syncUserIdentity().catch(() => {});
+    void openWaitingNotice();
+    this.load();
+  }
+
+  /** The first loads have ended, whatever they brought. */
+  private get hasLoaded(): boolean {
+    return this.getState('isLoading') === false;
+  }
+
+  private load = (): void => {
+    void this.dispatch('getMenus');
+    void this.dispatch('initPage');
+  };
+
+  /** What was done on the page above shows here too. */
+  protected override onReturn(): void {
+    void this.dispatch('getTimeoutOrder');
+    void this.dispatch('getProcessWaitNum');
+  }
+
+  private retry = (): void => {
+    void this.dispatch('showLoading');
+    this.load();
+  };
+
+  private open = ({ value, link }: MenuEntry): void => {
+    const authority = this.getState('authority');
+    const isAllowed: Partial<Record<HomeMenu, boolean>> = {
+      [HomeMenu.process]: this.getState('showProcessCenter') || hasRole(RoleCode.qctz),
+      [HomeMenu.wply]: this.getState('showGoodsApply'),
+      [HomeMenu.wybx]: authority?.GoodsRepair,
+    };
+    if (value in isAllowed && !isAllowed[value]) {
+      toast.fail('暂无权限');
+      return;
+    }
+    const query = value === HomeMenu.wybx ? `&canTenant=${authority?.GoodsTenantRepair ? 1 : ''}` : '';
+    this.goTo(link + query);
+  };
+
+  override renderHeader(): ReactNode {
+    return (
+      this.isLogin && (
+        <header className="adm-nav-bar greeting">
+          你好，{localStorage.getItem('userName')}
+          <a className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
+            <Icon svg={bell}>
+              {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
+            </Icon>
+          </a>
+        </header>
+      )
+    );
+  }
+
+  /** Covers the page only as long as there is nothing to be done on it. */
+  override renderLoading(): ReactNode {
+    return this.getState('menus') ? null : super.renderLoading();
+  }
+
+  /** Moving things rest under other pages. */
+  private get isMoving(): boolean {
+    return this.props.match?.isExact !== false;
+  }
+
+  /** What stands in place of a part that isn't there: it may still come, or has failed. */
+  private renderMissing(hasFailed: boolean | undefined): ReactNode {
+    if (!hasFailed) return <SkeletonList count={2} height={84} />;
+    return (
+      <p className="list-footer soft">
+        没有加载出来，
+        <button type="button" className="link" onClick={this.retry}>
+          再试一次
+        </button>
+      </p>
+    );
+  }
+
+  renderBanner(): ReactNode {
+    return (
+      <Banners
+        banners={this.getState('banners') ?? []}
+        isMoving={this.isMoving}
+        start={this.getState('islideIndex')}
+        onTurn={islideIndex => this.inputData({ islideIndex })}
+      />
+    );
+  }
+
+  renderNotice(): ReactNode {
+    return (
+      <Ticker
+        notices={this.getState('informations') ?? (this.hasLoaded ? [] : undefined)}
+        isMoving={this.isMoving}
+        onOpen={() => this.goTo('information')}
+      />
+    );
+  }
+
+  renderCommonFunctions(): ReactNode {
+    const menus = this.getState('menus');
+    if (!menus) return this.renderMissing(this.getState('menusFailed'));
+    return (
+      <MenuGrid
+        menus={menus}
+        isExpanded={this.getState('showMoreMenu')}
+        onExpand={isExpanded => void this.dispatch('showMore', isExpanded)}
+        onOpen={this.open}
+      />
+    );
+  }
+
+  renderTimeoutOrder(): ReactNode {
+    const orders = this.getState('timeoutOrders');
+    return (
+      <section className="card">
+        <h2 className="title">
+          即将超期待办 <span className="soft">更多</span>
+        </h2>
+        {orders ? (
+          <DueOrders orders={orders} onOpen={id => this.goTo(`workorderDetail/${id}`)} />
+        ) : (
+          this.renderMissing(this.hasLoaded)
+        )}
+      </section>
+    );
+  }
+
+  override renderBody(): ReactNode {
+    if (!this.isLogin) return null;
+    return (
+      <>
+        {this.renderBanner()}
+        {this.renderNotice()}
+        {this.renderCommonFunctions()}
+        {this.showWait && this.renderTimeoutOrder()}
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return (
+      <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="home" />}</TabBarContext.Consumer>
+    );
+  }
+}
+
+export const Page = connectPage(HomePage);

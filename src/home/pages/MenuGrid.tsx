@@ -1,0 +1,53 @@
+import layoutGrid from '@tabler/icons/outline/layout-grid.svg?raw';
+import layoutGridRemove from '@tabler/icons/outline/layout-grid-remove.svg?raw';
+import { Icon } from '@/framework/components/Icon';
+import { sharedCache } from '@/shared/currentUser';
+import { CountBadge } from '@/shared/widgets/CountBadge';
+import { HomeMenu, homeMenu, type MenuEntry } from '../menu';
+
+/** More entries than this stand behind "更多". */
+const room = 8;
+
+interface CellProps extends Pick<MenuEntry, 'title' | 'icon' | 'svg'> {
+  count?: number;
+  onTap: () => void;
+}
+
+const Cell = ({ title, icon, svg, count, onTap }: CellProps) => (
+  <a onClick={onTap}>
+    <CountBadge num={count}>
+      <Icon name={icon} svg={svg} className="iconoa" />
+    </CountBadge>
+    {title}
+  </a>
+);
+
+interface MenuGridProps {
+  menus: HomeMenu[];
+  isExpanded?: boolean;
+  onExpand: (isExpanded: boolean) => void;
+  onOpen: (entry: MenuEntry) => void;
+}
+
+export function MenuGrid({ menus, isExpanded, onExpand, onOpen }: MenuGridProps) {
+  const hasMore = menus.length > room;
+  const shown = homeMenu.filter(({ value }) => menus.includes(value));
+  return (
+    <nav className="menu">
+      {shown.slice(0, hasMore && !isExpanded ? room - 1 : undefined).map(entry => (
+        <Cell
+          key={entry.value}
+          {...entry}
+          count={entry.value === HomeMenu.process ? sharedCache.processWaitNum : undefined}
+          onTap={() => onOpen(entry)}
+        />
+      ))}
+      {hasMore &&
+        (isExpanded ? (
+          <Cell title="收起更多" icon="shouqi1" svg={layoutGridRemove} onTap={() => onExpand(false)} />
+        ) : (
+          <Cell title="更多" icon="oamore" svg={layoutGrid} onTap={() => onExpand(true)} />
+        ))}
+    </nav>
+  );
+}

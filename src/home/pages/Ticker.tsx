@@ -1,0 +1,41 @@
+import speakerphone from '@tabler/icons/outline/speakerphone.svg?raw';
+import type { CSSProperties } from 'react';
+import { Glyph } from '@/framework/components/Glyph';
+import type { ParkNotice } from '../records';
+import { slotsAround, useTurns } from './useTurns';
+
+const pause = 4000;
+
+interface TickerProps {
+  /** Absent until they are known. */
+  notices?: ParkNotice[];
+  isMoving: boolean;
+  onOpen: () => void;
+}
+
+/** The newest notices, one after the other. */
+export function Ticker({ notices, isMoving, onOpen }: TickerProps) {
+  const [position] = useTurns(pause, isMoving && !!notices && notices.length > 1);
+  if (!notices?.length) {
+    return (
+      <div className="ticker">
+        <Glyph svg={speakerphone} />
+        {notices && '暂无数据'}
+      </div>
+    );
+  }
+  return (
+    <a className="ticker" onClick={onOpen}>
+      <Glyph svg={speakerphone} />
+      <span className="ticker-window">
+        <span className="ticker-track" style={{ '--position': position } as CSSProperties}>
+          {slotsAround(notices, position, 1).map(({ at, item }) => (
+            <span key={at} style={{ '--at': at } as CSSProperties} aria-hidden={at !== position}>
+              {item.Title}
+            </span>
+          ))}
+        </span>
+      </span>
+    </a>
+  );
+}

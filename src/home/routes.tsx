@@ -1,0 +1,21 @@
+import { lazyPage } from '@/framework/lazy';
+import { PageRoute } from '@/framework/PageRoute';
+import { type RouteProps, RouteSwitch } from '@/framework/routing';
+import { menuPlaces } from './menu';
+import { noticePlaces } from './notificationRoute';
+import { informationRoutes } from './parkNoticeRoutes';
+import { unavailableRoutes } from './unavailableRoutes';
+
+const HomePage = lazyPage(() => import('./pages/HomePage'));
+
+/** The home page and, above it, the features: each is a line that names its route function. */
+export const routes = ({ match }: RouteProps) => (
+  <PageRoute path={match.path} component={HomePage}>
+    {home => (
+      <RouteSwitch>
+        {informationRoutes(home)}
+        {unavailableRoutes(home, [...menuPlaces, ...noticePlaces])}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);
