@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { classnames } from '../utils/classnames';
 import {
   type CalendarCell,
@@ -28,7 +28,10 @@ interface BoardTableProps {
 
 export function BoardTable(props: BoardTableProps) {
   const { date, type, firstDayOfWeek, schedule, width, locale, selectDate, onCellClick } = props;
-  const board = getComputedDataOfBoard(date, firstDayOfWeek, schedule);
+  const board = useMemo(
+    () => getComputedDataOfBoard(date, firstDayOfWeek, schedule),
+    [date.getTime(), firstDayOfWeek, schedule],
+  );
   const rows = type === 'week' ? [getWeekRowOfBoard(date, firstDayOfWeek)] : [0, 1, 2, 3, 4, 5];
 
   const renderCell = (cell: CalendarCell) => {

@@ -1,0 +1,60 @@
+import { PageBase } from '@/framework/PageBase';
+import { PageRoute } from '@/framework/PageRoute';
+import type { Match } from '@/framework/routing';
+import { sharedCache } from '@/shared/currentUser';
+import { AppTabBar } from '@/shared/tabbar/AppTabBar';
+import { type ModalPageProps, TabBarLayout } from '@/shared/tabbar/TabBar';
+
+const items = [
+  { type: 'home', title: '首页', icon: 'home', path: '/tabbars/home' },
+  { type: 'workorderCenter', title: '工单', icon: 'gongdan', path: '/tabbars/workorderCenter' },
+  { type: 'contact', title: '通讯录', icon: 'newren', path: '/tabbars/contact' },
+  { type: 'news', title: '消息', icon: 'xiaoxi', path: '/tabbars/news' },
+  { type: 'my', title: '我的', icon: 'wode', path: '/tabbars/my' },
+];
+
+/** Counts without a server. */
+class SampleTabBar extends AppTabBar {
+  override async getNum(): Promise<void> {
+    Object.assign(sharedCache, { workOrderWaitNum: 3, noticeNum: 150 });
+    this.setState({ tgx: Symbol() });
+  }
+}
+
+const QuickPanel = ({ hideModal }: ModalPageProps) => (
+  <section className="card">
+    <h2 className="title">快捷入口</h2>
+    <button type="button" className="link" onClick={hideModal}>
+      关闭
+    </button>
+  </section>
+);
+
+class MainPage extends PageBase {
+  override showloading = false;
+
+  getType(): string {
+    return this.props.match?.params.type;
+  }
+
+  override renderHeaderContent() {
+    return items.find(({ type }) => type === this.getType())?.title;
+  }
+
+  override renderBody() {
+    return <section className="card">{this.renderHeaderContent()}</section>;
+  }
+
+  override renderFooter() {
+    return this.getType() === 'my' ? (
+      <TabBarLayout.Component {...this.props} items={items} type="my" modalPage={QuickPanel} />
+    ) : (
+      <SampleTabBar {...this.props} items={items} type={this.getType()} />
+    );
+  }
+}
+
+export default {
+  title: '底部标签栏',
+  routes: ({ path }: Match) => <PageRoute path={`${path}/:type`} component={MainPage} root />,
+};

@@ -1,0 +1,84 @@
+import { act, type ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { history } from '@/framework/history';
+import * as counters from '../counters';
+import { forgetStoredUser, sharedCache } from '../currentUser';
+import { AppTabBar } from './AppTabBar';
+import { TabBar, type TabBarItemSetting } from './TabBar';
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+
+const items: TabBarItemSetting[] = [
+  { type: 'home', title: '首页', icon: 'home', path: '/home' },
+  { type: 'workorderCenter', title: '工单', icon: 'gongdan', path: '/workorderCenter' },
+  { type: 'news', title: '消息', icon: <i>off</i>, selectedIcon: <i>on</i>, path: '/news' },
+  { type: 'help', title: '帮助', icon: 'bangzhu' },
+];
+
+async function draw(bar: ReactNode): Promise<HTMLElement> {
+  const host = document.createElement('div');
+  await act(async () => createRoot(host).render(bar));
+  return host;
+}
+const getTexts = (host: HTMLElement, selector: string) =>
+  [...host.querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
+
+/** The counting requests answer by themselves, or fail. */
+function answer(counts: { workOrderWaitNum: number; noticeNum: number | Error }): void {
+  vi.spyOn(counters, 'loadWorkOrderWaitNum').mockImplementation(async () => {
+    sharedCache.workOrderWaitNum = counts.workOrderWaitNum;
+    return counts.workOrderWaitNum;
+  });
+  vi.spyOn(counters, 'loadNoticeNum').mockImplementation(async () => {
+    if (counts.noticeNum instanceof Error) throw counts.noticeNum;
+    sharedCache.noticeNum = counts.noticeNum;
+    return counts.noticeNum;
+  });
+}
+
+beforeEach(forgetStoredUser);
+
+test('the entry of the page is active and follows its route', async () => {
+  const host = await draw(<TabBar items={items} type="news" />);
+  expect(getTexts(host, '.active')).toEqual(['on消息']);
+  const entries = [...host.querySelectorAll<HTMLElement>('.tabbar-item')];
+  expect(entries.map(({ tagName }) => tagName)).toEqual(['A', 'A', 'A', 'SPAN']);
+  entries[1].click();
+  expect(history.location.pathname).toBe('/workorderCenter');
+  const { length } = window.history;
+  entries[1].click();
+  expect(window.history.length).toBe(length);
+});
+
+test('the entries show what waits for the user', async () => {
+  answer({ workOrderWaitNum: 3, noticeNum: 150 });
+  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['3', '99+']);
+  answer({ workOrderWaitNum: 0, noticeNum: 1 });
+  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['1']);
+  answer({ workOrderWaitNum: 0, noticeNum: new Error('offline') });
+  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['1']);
+});
+
+test("the firm's notice group has no work orders", async () => {
+  answer({ workOrderWaitNum: 3, noticeNum: 0 });
+  localStorage.setItem('roleCodes', 'wuyglb-txlbj,qichtz');
+  expect(getTexts(await draw(<AppTabBar items={items} />), '.tabbar-label')).toEqual([
+    '首页',
+    '消息',
+    '帮助',
+  ]);
+});
+
+test('the entry of the modal page stands third, in this bar only', () => {
+  const bar = new TabBar({ items: [] });
+  const place = (types: string[]) => {
+    const list = types.map(type => ({ type }));
+    const placed = Array.from(bar.attachMoreItem(list, true), entry => entry?.type);
+    expect(list.map(({ type }) => type)).toEqual(types);
+    return placed;
+  };
+  expect(place(['a', 'b', 'c', 'd', 'e'])).toEqual(['a', 'b', 'apply', 'c', 'd', 'e']);
+  expect(place(['a', 'b', 'apply', 'd', 'e'])).toEqual(['a', 'b', 'apply', 'd', 'e']);
+  expect(place(['a'])).toEqual(['a', undefined, 'apply']);
+});
