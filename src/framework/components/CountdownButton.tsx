@@ -48,9 +48,9 @@ export class CountdownButton extends WidgetBase<CountdownButtonProps, { delay: n
     const { delay } = this.state;
     if (delay > 0) return <span className={className}>{delay} 秒</span>;
     return (
-      <a className="link" onClick={() => start?.(this.start)}>
+      <button type="button" className="link" onClick={() => start?.(this.start)}>
         {content}
-      </a>
+      </button>
     );
   }
 }
