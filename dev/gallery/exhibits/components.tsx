@@ -16,6 +16,7 @@ import { LoadingSpinner } from '@/framework/components/LoadingSpinner';
 import { MapCard } from '@/framework/components/MapCard';
 import { Failed, NoData } from '@/framework/components/NoData';
 import { RefreshSpinner } from '@/framework/components/RefreshSpinner';
+import { SelectPanel } from '@/framework/components/SelectPanel';
 import { SkeletonList } from '@/framework/components/SkeletonList';
 import { type DeptTreeNode, TreeList } from '@/framework/components/TreeList';
 import { PageBase } from '@/framework/PageBase';
@@ -97,6 +98,9 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
     title: '展示组件',
     body: () => (
       <>
+        <SelectPanel>
+          <p className="card">只在没有页头时出现</p>
+        </SelectPanel>
         <section className="card">
           <p>
             <Icon name="wuyebaoxiu" svg={tool} className="iconoa" /> <Icon svg={search} href="#/components" />{' '}

@@ -1,6 +1,5 @@
-import { PickerView } from 'antd-mobile';
 import { type ReactNode, useMemo, useState } from 'react';
-import { PickerSheet, PickerTrigger } from './Picker';
+import { PickerColumns, PickerSheet, PickerTrigger } from './Picker';
 
 /** A point in time as the columns show it: year, month, day, hour, minute. */
 type Moment = number[];
@@ -102,7 +101,7 @@ function DateColumns(props: DatePickerProps & { close: () => void }) {
   };
   return (
     <PickerSheet {...{ title, onClear, close }} onOk={confirm}>
-      <PickerView
+      <PickerColumns
         columns={wheels}
         value={shown}
         onChange={next => setMoved([...fitted.slice(0, from), ...next.map(Number), ...fitted.slice(to)])}

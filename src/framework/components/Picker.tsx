@@ -1,5 +1,14 @@
 import { PickerView } from 'antd-mobile';
-import { cloneElement, type MouseEvent, type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import {
+  type ComponentProps,
+  cloneElement,
+  type MouseEvent,
+  type ReactElement,
+  type ReactNode,
+  useDeferredValue,
+  useMemo,
+  useState,
+} from 'react';
 import { Popup } from './Popup';
 
 interface SheetProps {
@@ -32,6 +41,12 @@ export function PickerSheet({ title, okText = '确定', onOk, onClear, close, ch
       {children}
     </>
   );
+}
+
+/** The columns of a picker. They may be long, so the sheet comes first. */
+export function PickerColumns(props: ComponentProps<typeof PickerView>) {
+  const isReady = useDeferredValue(true, false);
+  return isReady ? <PickerView {...props} /> : <div className="adm-picker-view" />;
 }
 
 type Trigger = ReactElement<{ onClick?: (event: MouseEvent) => void }>;
@@ -105,7 +120,7 @@ function PickerColumn<V, T extends PickerOption<V>>(props: PickerProps<V, T> & {
       onOk={() => option && onConfirm(option.value, option)}
     >
       {option ? (
-        <PickerView columns={columns} value={positions} onChange={([next]) => setMoved(Number(next))} />
+        <PickerColumns columns={columns} value={positions} onChange={([next]) => setMoved(Number(next))} />
       ) : (
         (empty ?? <div className="no-data">暂无数据</div>)
       )}
