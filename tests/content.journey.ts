@@ -13,7 +13,7 @@ test('HTML written by others shows its tables, styles and pictures, and nothing 
   const requests: string[] = [];
   page.on('request', request => requests.push(request.url()));
   await app.open('/components/html');
-  const content = page.locator('.html-content');
+  const content = page.locator('.html-content').first();
   await content.getByText("<script>document.title = 'script'</script>").waitFor();
   await content.getByText('<iframe src="https://example.com/">').waitFor();
   expect(await content.locator('table[border="1"] td').count()).toBe(2);
@@ -21,19 +21,21 @@ test('HTML written by others shows its tables, styles and pictures, and nothing 
     'rgb(36, 80, 208)',
   );
 
-  await page.locator('#bad-link').click();
+  for (const link of await page.locator('#bad-link').all()) await link.click();
   expect(await page.title()).toBe('Gallery');
-  expect(await content.locator('script, iframe, [onerror], [href^="javascript"]').count()).toBe(0);
+  const active = '.html-content :is(script, iframe, [onerror], [href^="javascript"])';
+  expect(await page.locator(active).count()).toBe(0);
+  expect(await page.locator('#bare').innerText()).not.toContain('<iframe');
   expect(requests.filter(url => url.includes('example.com'))).toEqual([]);
   // Styles can't lay a part of it over the rest of the page.
-  const cover = await page.locator('#cover').boundingBox();
+  const cover = await page.locator('#cover').first().boundingBox();
   expect(cover).toEqual(await content.boundingBox());
 });
 
 test('the viewer begins with the picture that was tapped, swipes, zooms and closes on a tap', async () => {
   const { page } = app;
   await app.open('/components/html');
-  const pictures = page.locator('.html-content img');
+  const pictures = page.locator('.html-content').first().locator('img');
   const shown = () =>
     page
       .locator('.image-viewer-slide img')

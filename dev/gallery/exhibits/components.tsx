@@ -158,9 +158,14 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
   html: {
     title: '公告',
     body: () => (
-      <section className="card">
-        <HtmlContent html={notice} />
-      </section>
+      <>
+        <section className="card">
+          <HtmlContent html={notice} />
+        </section>
+        <section className="card">
+          <HtmlContent id="bare" html={`${notice}&lt;iframe src="https://example.com/"&gt;`} encode={false} />
+        </section>
+      </>
     ),
   },
   choice: {
