@@ -14,8 +14,7 @@ import tool from '@tabler/icons/outline/tool.svg?raw';
 import truckReturn from '@tabler/icons/outline/truck-return.svg?raw';
 import urgent from '@tabler/icons/outline/urgent.svg?raw';
 import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
-import { config } from '@/framework/config';
-import { hasRole, RoleCode } from '@/shared/currentUser';
+import { hasRole, isUserIn, RoleCode } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
 
 export enum HomeMenu {
@@ -100,10 +99,6 @@ function dutyMenu(): HomeMenu[] | undefined {
 }
 
 export const isOnDuty = (): boolean => dutyMenu() !== undefined;
-
-/** Whether a setting that lists people by name has the signed-in user. */
-export const isUserIn = (setting: 'disableProcessUsers' | 'attendanceRepairUsers'): boolean =>
-  Boolean(config.client[setting]?.includes(localStorage.getItem('userName')));
 
 /** The entries that the signed-in user has. */
 export function menuOf({ authority, hasStock, isInAddressbook }: MenuRights): HomeMenu[] {

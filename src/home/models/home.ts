@@ -4,7 +4,7 @@ import { type Action, type Effect, standardReducers } from '@/framework/models';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
-import { commonEffects, toastError } from '@/shared/helpers';
+import { commonEffects } from '@/shared/helpers';
 import { warehouseService } from '@/stock/services';
 import { type OrderRow, workOrderCatalogueIdsText } from '@/workorder/records';
 import { workOrderService } from '@/workorder/services';
@@ -16,6 +16,7 @@ import {
   parkService,
   processCenterService,
 } from '../services';
+import { telling } from './telling';
 
 export interface HomeState {
   isLoading?: boolean;
@@ -31,17 +32,6 @@ export interface HomeState {
   informations?: ParkNotice[];
   timeoutOrders?: OrderRow[];
 }
-
-/** Tells a failure and gives nothing. What the page holds already stays, and the other loads go on. */
-const telling =
-  (name: string, effect: Effect): Effect =>
-  async (action, tools) => {
-    try {
-      return await effect(action, tools);
-    } catch (failure) {
-      toastError(failure, name);
-    }
-  };
 
 const loads: Record<string, Effect> = {
   getPics: telling('getPics', async (_, { call }) => {

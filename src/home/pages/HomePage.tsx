@@ -4,14 +4,14 @@ import { Icon } from '@/framework/components/Icon';
 import { SkeletonList } from '@/framework/components/SkeletonList';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
-import { hasRole, RoleCode, sharedCache, syncUserIdentity } from '@/shared/currentUser';
+import { hasRole, markLookOnly, RoleCode, sharedCache, syncUserIdentity } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
-import { HomeMenu, isOnDuty, isUserIn, type MenuEntry } from '../menu';
+import { OrderRecord } from '@/workorder/OrderRecord';
+import { HomeMenu, isOnDuty, type MenuEntry } from '../menu';
 import type { HomeState } from '../models/home';
 import { openWaitingNotice } from '../pushNotices';
 import { Banners } from './Banners';
-import { DueOrders } from './DueOrders';
 import { MenuGrid } from './MenuGrid';
 import { Ticker } from './Ticker';
 import '../models/home';
@@ -34,8 +34,7 @@ export class HomePage extends ModelPage<HomeState> {
       this.__jump('/login');
       return;
     }
-    if (isUserIn('disableProcessUsers')) sessionStorage.setItem('disableProcess', '1');
-    else sessionStorage.removeItem('disableProcess');
+    markLookOnly();
     syncUserIdentity().catch(() => {});
     void openWaitingNotice();
     this.load();
@@ -150,19 +149,23 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   renderTimeoutOrder(): ReactNode {
-    const orders = this.getState('timeoutOrders');
     return (
       <section className="card">
         <h2 className="title">
           即将超期待办 <span className="soft">更多</span>
         </h2>
-        {orders ? (
-          <DueOrders orders={orders} onOpen={id => this.goTo(`workorderDetail/${id}`)} />
-        ) : (
-          this.renderMissing(this.hasLoaded)
-        )}
+        {this.renderDueOrders()}
       </section>
     );
+  }
+
+  private renderDueOrders(): ReactNode {
+    const orders = this.getState('timeoutOrders');
+    if (!orders) return this.renderMissing(this.hasLoaded);
+    if (orders.length === 0) return <p className="list-footer soft">暂无数据</p>;
+    return orders.map(({ Order: order }) => (
+      <OrderRecord key={order.ID} order={order} onClick={() => this.goTo(`workorderDetail/${order.ID}`)} />
+    ));
   }
 
   override renderBody(): ReactNode {
@@ -177,9 +180,14 @@ export class HomePage extends ModelPage<HomeState> {
     );
   }
 
+  /** The bell shows whether there are new messages. */
+  private onCount = (): void => this.refresh();
+
   override renderFooter(): ReactNode {
     return (
-      <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="home" />}</TabBarContext.Consumer>
+      <TabBarContext.Consumer>
+        {TabBar => <TabBar {...this.props} type="home" onCount={this.onCount} />}
+      </TabBarContext.Consumer>
     );
   }
 }

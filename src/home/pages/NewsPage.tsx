@@ -1,1 +1,106 @@
-export const Page = () => null;
+import bell from '@tabler/icons/outline/bell.svg?raw';
+import checks from '@tabler/icons/outline/checks.svg?raw';
+import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
+import clipboard from '@tabler/icons/outline/clipboard-list.svg?raw';
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
+import { connectPage } from '@/framework/connectPage';
+import { formatDate } from '@/framework/utils/dates';
+import { confirmDialog } from '@/shared/helpers';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { TabBarContext } from '@/shared/tabbar/AppTabBar';
+import { DotLabel } from '@/shared/widgets/DotLabel';
+import type { NewsState } from '../models/news';
+import { resolveNotificationRoute } from '../notificationRoute';
+import type { NotificationItem } from '../records';
+import '../models/news';
+import './NewsPage.css';
+
+/** The inbox: an entry opens the record that it is about. */
+export class NewsPage extends SearchListPage<NewsState> {
+  static override namespace = 'news';
+  tabs = [
+    { label: '未读', value: false },
+    { label: '已读', value: true },
+  ];
+  private reading?: Promise<unknown>;
+
+  override componentDidMount(): void {
+    sessionStorage.setItem('IsNews', '1');
+    this.showTab(false);
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    sessionStorage.removeItem('IsNews');
+    this.inputData({ CurrentPage: 1 });
+  }
+
+  /** The entries that have been read meanwhile have left their tab. */
+  protected override async onReturn(): Promise<void> {
+    await this.reading;
+    void this.backRefreshList();
+  }
+
+  private showTab(IsRead: boolean): void {
+    const isOther = IsRead !== this.getState('IsRead');
+    void this.inputSearchWithCur({ IsRead, ...(isOther && { Items: [] }) });
+  }
+
+  goDetail = async ({ Message, Delivery }: NotificationItem): Promise<void> => {
+    const route = await resolveNotificationRoute(Message.ExternalUrl, Message.BindTableName);
+    if (route && this.isOnTop()) this.goTo(route);
+    if (!Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
+  };
+
+  readAll = (): void => {
+    void confirmDialog({ text: '确认全部已读？', onOk: () => this.dispatch('readAllNotification') });
+  };
+
+  override renderHeaderContent(): ReactNode {
+    return (
+      <Segmented
+        options={this.tabs.map(({ label }) => label)}
+        value={this.tabs.find(({ value }) => value === this.getState('IsRead'))?.label}
+        onChange={chosen => this.showTab(this.tabs.find(({ label }) => label === chosen)!.value)}
+      />
+    );
+  }
+
+  override renderHeaderRight(): ReactNode {
+    return (
+      <button type="button" aria-label="全部已读" onClick={this.readAll}>
+        <Icon name="qingliclear" svg={checks} />
+      </button>
+    );
+  }
+
+  renderItemsContent(item: NotificationItem): ReactNode {
+    const { Message, Delivery } = item;
+    const isOrder = Message.ExternalUrl?.includes(':ticket_gdgl/');
+    return (
+      <a className="record card news-item" onClick={() => this.goDetail(item)}>
+        <Icon
+          name={isOrder ? 'ruzhushenqing' : 'fangkeyuyue'}
+          svg={isOrder ? clipboard : bell}
+          className="mark"
+        />
+        <div className="lines">
+          <DotLabel color={Delivery.IsRead ? 'var(--surface)' : 'var(--count)'}>{Message.Subject}</DotLabel>
+          <p className="soft">{formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}</p>
+        </div>
+        <Glyph svg={chevronRight} className="soft" />
+      </a>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return (
+      <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="news" />}</TabBarContext.Consumer>
+    );
+  }
+}
+
+export const Page = connectPage(NewsPage);

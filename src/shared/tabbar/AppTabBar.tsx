@@ -1,7 +1,7 @@
 import { createContext } from 'react';
 import { loadNoticeNum, loadWorkOrderWaitNum } from '../counters';
 import { hasRole, RoleCode, type SharedCache, sharedCache } from '../currentUser';
-import { TabBar, type TabBarItemSetting } from './TabBar';
+import { TabBar, type TabBarItemSetting, type TabBarProps } from './TabBar';
 
 const counters: Record<string, keyof Pick<SharedCache, 'workOrderWaitNum' | 'noticeNum'>> = {
   工单: 'workOrderWaitNum',
@@ -14,13 +14,16 @@ export class AppTabBar extends TabBar {
     void this.getNum();
   }
 
+  /** The user has come back to the page, perhaps from what was counted. */
+  override componentDidUpdate({ match }: TabBarProps): void {
+    if (match && !match.isExact && this.props.match?.isExact) void this.getNum();
+  }
+
   async getNum(): Promise<void> {
-    try {
-      await Promise.all([loadWorkOrderWaitNum(), loadNoticeNum()]);
-      this.setState({ tgx: Symbol() });
-    } catch {
-      // The counts stay as they were; the next main page asks again.
-    }
+    // A count that fails stays as it was; the next main page asks again.
+    await Promise.allSettled([loadWorkOrderWaitNum(), loadNoticeNum()]);
+    this.setState({ tgx: Symbol() });
+    this.props.onCount?.();
   }
 
   override getItems(withMore?: boolean): TabBarItemSetting[] {

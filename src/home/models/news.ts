@@ -1,0 +1,54 @@
+import { application } from '@/framework/application';
+import { type Effect, standardReducers } from '@/framework/models';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { refreshAppBadge } from '@/shared/counters';
+import { commonEffects } from '@/shared/helpers';
+import { inboxQuery, type NotificationItem } from '../records';
+import { notificationService } from '../services';
+import { telling } from './telling';
+
+export interface NewsState extends ListState<NotificationItem> {
+  /** The tab on show. */
+  IsRead?: boolean;
+}
+
+const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'], {
+  query: query => ({ ...query, ...inboxQuery, OwnerID: localStorage.getItem('userID') }),
+  id: ({ Delivery }) => Delivery.ID,
+  message: 'getList',
+});
+
+const renewCounts: Effect = async (_, { call, put }) => {
+  await call(refreshAppBadge);
+  put({ type: 'input', data: { tgx: Symbol('count') } });
+};
+
+application.model<NewsState>({
+  namespace: 'news',
+  state: { IsRead: false },
+  reducers: {
+    ...standardReducers,
+    ...list.reducers,
+    markRead: (state, { data: deliveryID }) =>
+      state.update('Items', (items: NotificationItem[]) =>
+        items.map(item =>
+          item.Delivery.ID === deliveryID ? { ...item, Delivery: { ...item.Delivery, IsRead: true } } : item,
+        ),
+      ),
+  },
+  effects: {
+    ...commonEffects,
+    getList: list.load,
+    renewCounts,
+    readNotification: telling('readNotification', async ({ data: deliveryID }, { call, put }) => {
+      await call(notificationService.readNotification, deliveryID);
+      put({ type: 'markRead', data: deliveryID });
+      await put({ type: 'renewCounts' });
+    }),
+    readAllNotification: telling('readAllNotification', async (_, { call, put }) => {
+      await call(notificationService.readAllNotification, { notificationType: inboxQuery.NotificationType });
+      put({ type: 'getList' });
+      await put({ type: 'renewCounts' });
+    }),
+  },
+});
