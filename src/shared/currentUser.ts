@@ -2,6 +2,7 @@ import type { LoginUser } from '@/account/records';
 import { authorizationService } from '@/account/services';
 import { firmAddressBookService } from '@/contacts/services';
 import { onSignOut } from '@/framework/application';
+import { config } from '@/framework/config';
 import { firmSettings } from './firmSettings';
 
 /** Group codes of the address book that the client treats differently. They only shape what is shown: rights are the server's. */
@@ -134,3 +135,17 @@ export function hasRole(codes: string): boolean {
 }
 
 export const isPatrolUser = (): boolean => hasRole(RoleCode.xungba);
+
+/** Whether a setting that lists people by name has the signed-in user. */
+export const isUserIn = (setting: 'disableProcessUsers' | 'attendanceRepairUsers'): boolean =>
+  Boolean(config.client[setting]?.includes(localStorage.getItem('userName')));
+
+/** Marks this run for users who see processes without deciding on them. */
+export function markLookOnly(): void {
+  if (isUserIn('disableProcessUsers')) sessionStorage.setItem('disableProcess', '1');
+  else sessionStorage.removeItem('disableProcess');
+}
+
+/** Whether the user may look at processes, but gets no buttons to decide on them. */
+export const mayOnlyLook = (): boolean =>
+  Boolean(sessionStorage.getItem('disableProcess')) || isUserIn('disableProcessUsers');
