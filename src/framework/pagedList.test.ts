@@ -40,7 +40,7 @@ const getPaged = vi.fn(
     }),
 );
 
-const list = pagedList(getPaged, ['Kind'], { pageSize: 3 });
+const list = pagedList(getPaged, ['Kind', 'Key'], { pageSize: 3 });
 application.model({
   namespace: 'goods',
   state: {},
@@ -118,6 +118,33 @@ test('other filters than those of the rows start a new list', async () => {
   expect(asked[1].query).toMatchObject({ PageIndex: 1, PageSize: 3, Kind: 'paper' });
   await asked[1].answer();
   expect(ids()).toEqual([6, 7, 8]);
+});
+
+test('rows never stand under a filter that they were not found with', async () => {
+  getList();
+  await asked[0].answer();
+  input({ Key: '扳手' });
+  getList();
+  expect(state()).toMatchObject({ Items: expect.anything(), isLoading: false });
+  await asked[1].fail();
+  expect(state()).toMatchObject({ Items: undefined, listFailed: expect.anything() });
+  getList();
+  await asked[2].answer();
+  input({ Kind: 'paper' });
+  getList();
+  expect(state()).toMatchObject({ Items: undefined, isLoading: true });
+});
+
+test('a next page finds what others have drawn up by finishing rows', async () => {
+  getList();
+  await asked[0].answer();
+  stock = stock.filter(row => row.ID !== 1);
+  getList({ PageIndex: 2 });
+  await asked[1].answer();
+  expect(asked[2].query).toMatchObject({ PageIndex: 1, PageSize: 6 });
+  await asked[2].answer();
+  expect(ids()).toEqual([2, 3, 4, 5, 6, 7]);
+  expect(state()).toMatchObject({ CurrentPage: 2, TotalItems: 7, hasMore: true });
 });
 
 test('lists under keys of one model do not touch each other', async () => {

@@ -66,7 +66,10 @@ export function pagedList<T = any>(
     const chosen: Record<string, unknown> = {};
     for (const name of filters) chosen[name] = list.has(name) ? list.get(name as any) : getState().get(name);
     Object.assign(chosen, given);
-    const isSameList = isSame(chosen, list.get('listFilters'));
+    const found = list.get('listFilters');
+    const isSameList = isSame(chosen, found);
+    // What was found last stays while the next text is searched for; under any other filter it would be wrong.
+    const isOtherKind = !isSame({ ...chosen, Key: '' }, { ...found, Key: '' });
     const held = isSameList ? Math.max(1, list.get('CurrentPage') ?? 1) : 1;
     const isNext = isSameList && (PageIndex ?? 1) > 1;
     const number = ++requests;
@@ -78,22 +81,28 @@ export function pagedList<T = any>(
         listRequest: number,
         listFailed: undefined,
         refreshing: !isNext,
-        isLoading: !list.get('Items')?.length,
+        isLoading: isOtherKind || !list.get('Items')?.length,
+        ...(isOtherKind && { Items: undefined }),
       },
     });
+    const ask = (page: PagedQuery) => {
+      const query = { ...chosen, ...page };
+      return call(getPaged, complete?.(query, getState()) ?? query);
+    };
     try {
-      const query = {
-        ...chosen,
+      let answer = await ask({
         PageIndex: isNext ? PageIndex : 1,
         PageSize: isNext || PageIndex ? PageSize : PageSize * held,
-      };
-      const answer = await call(getPaged, complete?.(query, getState()) ?? query);
+      });
+      // Rows that are gone have drawn others up, past the page that was asked for.
+      const hasGap = isNext && answer.TotalItems < (list.get('TotalItems') ?? 0);
+      if (hasGap) answer = await ask({ PageIndex: 1, PageSize: PageSize * PageIndex! });
       put({
         type: 'listPage',
         keyPath,
         data: answer,
         thisChangeId: number,
-        isNext,
+        isNext: isNext && !hasGap,
         filters: chosen,
         pageSize: PageSize,
       });
@@ -106,6 +115,7 @@ export function pagedList<T = any>(
           listRequest: undefined,
           refreshing: false,
           isLoading: false,
+          ...(!isSameList && { Items: undefined }),
           listFailed: { errmsg: (failure as { errmsg?: string })?.errmsg, action },
         },
       });
