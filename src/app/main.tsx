@@ -1,30 +1,57 @@
+import type { ReactNode } from 'react';
+import { mustChangePassword } from '@/account/defaultPassword';
 import { application } from '@/framework/application';
+import { setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { authProvider } from '@/framework/http/authProvider';
-import { lazyRoutes } from '@/framework/lazy';
-import { type PageComponent, Redirect, Route, Router, RouteSwitch } from '@/framework/routing';
+import { lazyRoutes, type RouteModule } from '@/framework/lazy';
+import { matchPath, Redirect, Route, Router, RouteSwitch, useLocation } from '@/framework/routing';
 import { receivePushNotices } from '@/home/pushNotices';
 import { unavailableRoutes } from '@/home/unavailableRoutes';
+import '@/account/models/user';
 import './theme.css';
 
+setStutasBlack();
+receivePushNotices();
 document.documentElement.classList.add('qichuan');
 if (config.client.isGray) document.documentElement.classList.add('theme-gray');
 
-const areas: Record<string, PageComponent> = {
-  '/home': lazyRoutes(() => import('@/home/routes')),
-  '/news': lazyRoutes(() => import('@/home/newsRoutes')),
-};
+// The shell says how high the page may be.
+Object.assign(window, { setHeight: (height: unknown) => localStorage.setItem('height', String(height)) });
+
+const areas: [path: string, load: () => Promise<RouteModule>][] = [
+  ['/home', () => import('@/home/routes')],
+  ['/login', () => import('@/account/loginRoutes')],
+  ['/agreement', () => import('@/account/agreementRoutes')],
+  ['/news', () => import('@/home/newsRoutes')],
+];
+
+/** Areas whose features are still to come. */
+const unavailable = ['workorderCenter', 'workorderH5', 'my'];
+
+/** What people need to choose a password of their own. Until they have one, everything else leads there. */
+const openAreas = ['/login', '/agreement'];
+
+function PasswordGuard({ children }: { children: ReactNode }) {
+  const { pathname } = useLocation();
+  if (!mustChangePassword() || openAreas.some(path => matchPath(path, pathname))) return children;
+  return <Redirect to="/login/change/password/1" />;
+}
+
+/** Nobody loads the home page just to learn that it wants a sign-in. */
+const Start = () => <Redirect to={authProvider.isSignedIn() ? '/home' : '/login'} />;
 
 application.router(() => (
   <Router>
-    <RouteSwitch>
-      {Object.entries(areas).map(([path, area]) => (
-        <Route key={path} path={path} component={area} />
-      ))}
-      {unavailableRoutes({ path: '' }, ['workorderCenter', 'workorderH5'])}
-      <Redirect to="/home" />
-    </RouteSwitch>
+    <PasswordGuard>
+      <RouteSwitch>
+        {areas.map(([path, load]) => (
+          <Route key={path} path={path} component={lazyRoutes(load)} />
+        ))}
+        {unavailableRoutes({ path: '' }, unavailable)}
+        <Start />
+      </RouteSwitch>
+    </PasswordGuard>
   </Router>
 ));
-receivePushNotices();
 authProvider.ready.then(() => application.start('#root'));

@@ -1,0 +1,60 @@
+import { config } from '@/framework/config';
+import { PageBase } from '@/framework/PageBase';
+import { firmSettings } from '@/shared/firmSettings';
+import { product } from '../product';
+import './agreement.css';
+
+/** Who speaks in the terms, and about what. */
+export const parties = {
+  firm: firmSettings.qcName || '本公司',
+  app: product.name,
+  office: [firmSettings.wyglcTel, firmSettings.wyglcMobile].filter(Boolean).join('、'),
+};
+
+export type Section = readonly [title: string, ...paragraphs: string[]];
+
+/** A text to read. The header casts a shadow on it as soon as it moves. */
+export class AgreementPage extends PageBase {
+  override showloading = false;
+  override showheader = this.getSearchParam('showheader') !== 'false';
+  private shadow: HTMLElement | null = null;
+
+  override componentDidMount(): void {
+    if (!this.showheader || config.client.showheader === false) document.title = String(this.headerContent);
+  }
+
+  override refScroll = (element: HTMLElement | null): void => {
+    this.scroll?.removeEventListener('scroll', this.scrollFn);
+    this.scroll = element ?? undefined;
+    element?.addEventListener('scroll', this.scrollFn, { passive: true });
+  };
+
+  scrollFn = (): void => {
+    const depth = Math.min(0.001 * (this.scroll?.scrollTop ?? 0), 0.1);
+    if (this.shadow) this.shadow.style.background = `linear-gradient(rgb(0 0 0 / ${depth}), transparent)`;
+  };
+
+  override renderHeadBody() {
+    return (
+      this.showheader && (
+        <div
+          id="nav_box_Shadow"
+          ref={element => {
+            this.shadow = element;
+          }}
+        />
+      )
+    );
+  }
+
+  renderSections(sections: readonly Section[]) {
+    return sections.map(([title, ...paragraphs]) => (
+      <section key={title}>
+        <h2>{title}</h2>
+        {paragraphs.map(paragraph => (
+          <p key={paragraph}>{paragraph}</p>
+        ))}
+      </section>
+    ));
+  }
+}

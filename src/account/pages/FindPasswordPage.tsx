@@ -1,0 +1,40 @@
+import { connectPage } from '@/framework/connectPage';
+import { Validators } from '@/framework/validators';
+import type { PasswordResetState } from '../models/pwd';
+import { AccountFormPage } from './AccountFormPage';
+import '../models/pwd';
+
+/** The older page that asks whose password is forgotten. */
+export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
+  static override namespace = 'pwd';
+  override headerContent = '找回密码';
+
+  override componentDidMount(): void {
+    this.inputData({ phonenumber: undefined });
+  }
+
+  private next = (): void => {
+    const { required, cellphone } = Validators;
+    if (!this.passes([{ attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] }])) return;
+    this.jump(`changePassword/unAuth?phonenumber=${this.getState('phonenumber')}`);
+  };
+
+  override renderHeaderRight() {
+    return (
+      <a className="link" onClick={this.next}>
+        下一步
+      </a>
+    );
+  }
+
+  override renderBody() {
+    return (
+      <div className="adm-list">
+        <h2 className="adm-list-header">*填写注册时的手机号</h2>
+        {this.renderText({ attr: 'phonenumber', title: null, placeholder: '请输入手机号', digits: 11 })}
+      </div>
+    );
+  }
+}
+
+export const Page = connectPage(FindPasswordPage);

@@ -1,0 +1,57 @@
+import { Button } from 'antd-mobile';
+import type { ComponentProps } from '@/framework/ComponentBase';
+import { connectPage } from '@/framework/connectPage';
+import type { PageProps } from '@/framework/PageBase';
+import { Validators } from '@/framework/validators';
+import { checkLoginMobile } from '@/shared/checkLoginMobile';
+import type { PasswordResetState } from '../models/pwd';
+import { AccountFormPage } from './AccountFormPage';
+import { whileWaiting } from './tell';
+import './login.css';
+
+const { required, cellphone } = Validators;
+
+/** Whose password is forgotten. */
+export class ForgetPasswordPage extends AccountFormPage<PasswordResetState> {
+  static override namespace = 'pwd';
+  override bodyClass = 'bg-white1';
+
+  constructor(props: PageProps & ComponentProps<PasswordResetState>) {
+    super(props);
+    this.inputData({ areacode: '+86' });
+  }
+
+  override componentWillUnmount(): void {
+    void this.dispatch('clear');
+  }
+
+  private next = async (): Promise<void> => {
+    if (!this.passes([{ attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] }])) return;
+    const mobile = this.getState('phonenumber')!;
+    const isKnown = await whileWaiting(() => checkLoginMobile(mobile));
+    if (isKnown && this.isOnTop()) this.jump(`changePassword/unAuth?phonenumber=${mobile}`);
+  };
+
+  override renderBody() {
+    return (
+      <div className="login-step">
+        <h2 className="login-title">输入手机号码</h2>
+        <div className="adm-list">
+          {this.renderText({
+            attr: 'phonenumber',
+            title: <span className="areacode">{this.getState('areacode')}</span>,
+            placeholder: '手机号码',
+            digits: 11,
+            autoComplete: 'tel-national',
+            clearable: true,
+          })}
+        </div>
+        <Button block color="primary" className="mt15" onClick={this.next}>
+          下一步
+        </Button>
+      </div>
+    );
+  }
+}
+
+export const Page = connectPage(ForgetPasswordPage);

@@ -1,0 +1,157 @@
+import { createRef } from 'react';
+import { CountdownButton } from '@/framework/components/CountdownButton';
+import { connectPage } from '@/framework/connectPage';
+import { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
+import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
+import type { LoginState } from '../signIn';
+import { tell } from './tell';
+import '../models/login2';
+import './login.css';
+
+const digits = [1, 2, 3, 4];
+
+/** Asks for the first code by itself. */
+export class AutoCountdownButton extends CountdownButton {
+  private first?: ReturnType<typeof setTimeout>;
+
+  override componentDidMount(): void {
+    this.first = setTimeout(() => this.props.start?.(this.start), 500);
+  }
+
+  override componentWillUnmount(): void {
+    clearTimeout(this.first);
+    super.componentWillUnmount();
+  }
+}
+
+interface SmsCodeState extends LoginState {
+  /** What has been typed. */
+  codestr?: string;
+  /** The sign-in with this code has begun. */
+  isSubmit?: boolean;
+}
+
+export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }> {
+  static override namespace = 'login2';
+  override showloadingContent = '登录中';
+  override bodyClass = 'bg-white1';
+  private input = createRef<HTMLInputElement>();
+
+  override componentDidMount(): void {
+    this.dispatch('hideLoading');
+    this.input.current?.focus();
+  }
+
+  override componentWillUnmount(): void {
+    this.inputData({ codestr: undefined, password: '', isSubmit: false, loading: false });
+  }
+
+  /** Marks the box that the next digit goes into; 5 marks none. */
+  tranformClass(cursor: number): void {
+    this.setState({ cursor });
+  }
+
+  private markNext = (): void => {
+    const { length } = this.getState('codestr') ?? '';
+    this.tranformClass(Math.min(length + 1, 4));
+  };
+
+  private type = (codestr: string): void => {
+    this.inputData({ codestr });
+    this.checkSend(codestr);
+    this.markNext();
+  };
+
+  /** The last digit signs in. */
+  checkSend(text: string): void {
+    if (text.length !== 4 || this.getState('isSubmit')) return;
+    this.inputData({ password: text, isSubmit: true });
+    setTimeout(() => this.login());
+  }
+
+  loginNameValidator = () =>
+    composeControl([Validators.required, Validators.cellphone], {
+      value: this.getState('loginName'),
+      name: '手机号码',
+    });
+
+  validator = (): string[] | undefined =>
+    ValidatorControl(
+      this.loginNameValidator(),
+      composeControl([Validators.required, Validators.maxLength(4), Validators.minLength(4)], {
+        value: this.getState('password'),
+        name: '验证码',
+      }),
+    )?.();
+
+  login(): void {
+    const wrong = this.validator();
+    if (wrong) {
+      this.allowAnotherCode(wrong.join(','), 1);
+      return;
+    }
+    this.inputData({ loading: true });
+    this.dispatch({
+      type: 'submit',
+      error: (failure: unknown) => this.allowAnotherCode(failure),
+      callback: () => toast.success('登录成功', 1, null, false),
+    });
+  }
+
+  private allowAnotherCode(failure: unknown, seconds?: number): void {
+    this.inputData({ isSubmit: false });
+    tell(failure, seconds);
+  }
+
+  sendVerifyCode = (start: () => () => void): void => {
+    this.dispatch({
+      type: 'sendVerifyCode',
+      data: { username: this.getState('loginName') },
+      delay: start,
+    });
+  };
+
+  /** The layer also shows while the code is checked. */
+  override renderLoading() {
+    return super.renderLoading(this.getState('loading'));
+  }
+
+  override renderBody() {
+    const typed = this.getState('codestr') ?? '';
+    return (
+      <div className="login-step">
+        <h2 className="login-title">输入手机验证码</h2>
+        <div className="code">
+          <div className="input-yzm-box" onClick={() => this.input.current?.focus()}>
+            {digits.map(digit => (
+              <span
+                key={digit}
+                id={`cursorspan${digit}`}
+                className={digit === this.state.cursor ? 'cursorspan' : ''}
+              >
+                {typed[digit - 1]}
+              </span>
+            ))}
+          </div>
+          <div className="keyboard-input">
+            <input
+              ref={this.input}
+              type="tel"
+              maxLength={4}
+              autoComplete="one-time-code"
+              aria-label="验证码"
+              value={typed}
+              onChange={event => this.type(event.target.value)}
+              onFocus={this.markNext}
+              onBlur={() => this.tranformClass(5)}
+            />
+          </div>
+        </div>
+        <AutoCountdownButton content="获取验证码" start={this.sendVerifyCode} className="soft countdown" />
+      </div>
+    );
+  }
+}
+
+export const Page = connectPage(SmsCodePage);

@@ -1,0 +1,141 @@
+import { application } from '@/framework/application';
+import { jMessageLogin, jpushRegister, jpushRegisterTag, socialLogin } from '@/framework/bridge';
+import { config } from '@/framework/config';
+import { routeActions } from '@/framework/history';
+import { authProvider } from '@/framework/http/authProvider';
+import type { Credentials } from '@/framework/http/loginRecord';
+import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
+import {
+  type Action,
+  type Effect,
+  type EffectTools,
+  type ModelState,
+  standardReducers,
+} from '@/framework/models';
+import type { NotificationSceneItem } from '@/home/records';
+import { oaNotificationService } from '@/home/services';
+import { forgetStoredUser } from '@/shared/currentUser';
+import { notePassword } from './defaultPassword';
+import type { LoginUser } from './records';
+import { sendCodeEffect } from './sendCode';
+import { mobileTokenService, passwordTokenService, userProfileService, userUnitService } from './services';
+
+export enum LoginType {
+  sms = 0,
+  pwd = 1,
+}
+
+/** What the login pages share. */
+export interface LoginState {
+  loginType: LoginType;
+  /** The user name, or the mobile number. */
+  loginName?: string;
+  /** The password, or the code from the SMS. */
+  password?: string;
+  /** The terms are agreed to. */
+  checked?: boolean;
+  /** A sign-in is under way. */
+  loading?: boolean;
+}
+
+/** Stores the tokens. Nothing of whoever was here before stays, but for what is typed on the page. */
+function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, login?: Credentials): void {
+  const { autoLogin, autoRefreshToken } = config.server.auth ?? {};
+  passwordTokenService.refreshToken(answer, Boolean(autoRefreshToken));
+  const typed = getState();
+  application.endSession(run);
+  put({ type: 'input', data: typed });
+  forgetStoredUser();
+  if (login && autoLogin) passwordTokenService.refreshUID(login);
+  notePassword(login?.password);
+}
+
+/** Asks the server for the tokens of a person, and signs that person in; `login` is what was typed for it. */
+export async function signIn(
+  ask: () => Promise<OAuthTokenResponse>,
+  tools: EffectTools,
+  login?: Credentials,
+): Promise<OAuthTokenResponse> {
+  // What is known about a person lasts as long as their sign-in does.
+  if (!authProvider.isSignedIn()) forgetStoredUser();
+  const answer = await tools.call(ask);
+  await tools.call(enter, answer, tools, login);
+  return answer;
+}
+
+/** Has the shell deliver this person's messages and orders. */
+export function registerPhone({ ID, LoginName, NickName, RealName }: Partial<LoginUser>): void {
+  jMessageLogin({ username: LoginName, nickname: NickName || RealName || LoginName });
+  jpushRegister(ID);
+}
+
+const store = (records: Record<string, unknown>): void => {
+  for (const [key, record] of Object.entries(records)) localStorage.setItem(key, JSON.stringify(record));
+};
+
+/** Chooses the push scenes of this client by their codes, and has the shell listen to those that the person takes. */
+const sceneEffects = (codes: readonly string[]): Record<string, Effect> => ({
+  getAllSceneAction: async ({ error }: Action, { call, put }) => {
+    try {
+      const all: NotificationSceneItem[] = (await call(oaNotificationService.getAllScene)) ?? [];
+      const allscenes = all.filter(({ SceneCode }) => codes.includes(SceneCode));
+      await call(store, { allscenes, allscenesIDS: allscenes.map(({ ID }) => ID) });
+    } catch (failure) {
+      error?.(failure);
+      return;
+    }
+    await put({ type: 'getTakeScence', error });
+  },
+
+  getTakeScence: async ({ error }: Action, { call }) => {
+    try {
+      const chosen = (await call(userProfileService.getHeadImage))?.NotificationScene;
+      const scenes: NotificationSceneItem[] = JSON.parse(localStorage.getItem('allscenes') ?? '[]');
+      const all = scenes.map(({ ID }) => ID);
+      // Without a choice of their own, people receive everything.
+      const isFree = chosen === undefined || chosen === null;
+      if (isFree)
+        await call(
+          jpushRegisterTag,
+          all.map(id => `Scene_${id}`),
+        );
+      await call(store, { allTakeScenesID: isFree ? all : all.filter(id => chosen.includes(String(id))) });
+    } catch (failure) {
+      error?.(failure);
+    }
+  },
+});
+
+/** The units themselves are of no use to the login pages: when they can't be had, the sign-in goes on all the same. */
+const getUserUnits: Effect = async ({ data, resaultBack }: Action, { call }) => {
+  const result = await call(userUnitService.getUserUnits).catch(() => undefined);
+  await call(resaultBack, { result, passwd: data.passwd });
+};
+
+/** Signs in at another platform through the shell; the page on the route that follows takes it from there. */
+const thirdLogin: Effect = async ({ loginType, isLogin }: Action, { call, put }) => {
+  const answer = await call(socialLogin, loginType, { isLogin }).catch(() => undefined);
+  if (!answer?.code) return;
+  const query = `/?type=${answer.type}&thirdcode=${encodeURIComponent(answer.code)}`;
+  if (['1', 'true'].includes(String(answer.isLogin))) {
+    put(routeActions.push(`/login/accountbindmobile${query}`));
+  } else {
+    const [route] = window.location.hash.replace(/^#\//, '').split('/?');
+    put(routeActions.replace(`/${route}${query}`));
+  }
+};
+
+export const signInReducers = {
+  ...standardReducers,
+  /** Turns to the password; the name stays. */
+  swap: (state: ModelState): ModelState =>
+    standardReducers.input(state, { type: 'input', data: { loginType: LoginType.pwd, password: null } }),
+};
+
+/** What the models of all login pages do alike. */
+export const signInEffects = (sceneCodes: readonly string[]): Record<string, Effect> => ({
+  ...sceneEffects(sceneCodes),
+  sendVerifyCode: sendCodeEffect(({ data }) => mobileTokenService.getLoginCode(data)),
+  getUserUnits,
+  thirdLogin,
+});
