@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
 import { WidgetBase } from '../WidgetBase';
 
 interface CountdownButtonProps {
@@ -43,14 +43,20 @@ export class CountdownButton extends WidgetBase<CountdownButtonProps, { delay: n
     clearInterval(this.timer);
   }
 
+  private ask = (event: MouseEvent): void => {
+    // In the label of a field, a tap must not lead to that field.
+    event.preventDefault();
+    this.props.start?.(this.start);
+  };
+
   override render() {
-    const { start, content, className } = this.props;
+    const { content, className } = this.props;
     const { delay } = this.state;
     if (delay > 0) return <span className={className}>{delay} 秒</span>;
     return (
-      <button type="button" className="link" onClick={() => start?.(this.start)}>
+      <a className="link" onClick={this.ask}>
         {content}
-      </button>
+      </a>
     );
   }
 }

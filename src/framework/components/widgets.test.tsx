@@ -44,7 +44,7 @@ test('the countdown follows the clock, and ends early when the sending fails', a
   let cancel = () => {};
   const start = (begin: () => () => void) => void (cancel = begin());
   const { host, click } = await mount(<CountdownButton content="获取验证码" start={start} />);
-  await click('button');
+  await click('a');
   expect(host.textContent).toBe('60 秒');
   // The phone slept for half a minute.
   vi.setSystemTime(Date.now() + 30_000);
@@ -52,7 +52,7 @@ test('the countdown follows the clock, and ends early when the sending fails', a
   expect(host.textContent).toBe('29 秒');
   await act(async () => vi.advanceTimersByTime(29_000));
   expect(host.textContent).toBe('获取验证码');
-  await click('button');
+  await click('a');
   await act(async () => cancel());
   expect(host.textContent).toBe('获取验证码');
 });
