@@ -63,8 +63,11 @@ export const toast = {
 
 export type ToastOperations = typeof toast;
 
-/** Shows what a failure says: its `errmsg`, or the failure itself when it is a text. */
-export function showFailure(failure: any, onClose?: (() => void) | null, mask?: boolean): void {
+/**
+ * Shows what a failure says: its `errmsg`, or the failure itself when it is a text.
+ * Unless something follows, the user can try again at once.
+ */
+export function showFailure(failure: any, onClose?: (() => void) | null, mask = !!onClose): void {
   const text = typeof failure === 'string' ? failure : failure?.errmsg;
   if (text) toast.fail(text, 1, onClose, mask);
 }

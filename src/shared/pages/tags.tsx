@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Failed } from '@/framework/components/NoData';
-import { toastError } from '../helpers';
+import { showFailure } from '@/framework/toast';
 import { tagService } from '../services';
 
 export interface TagOptions {
@@ -26,8 +26,8 @@ interface TagPage {
 const loadsOf = (page: TagPage): TagLoad[] => page.getState('tagLoads') ?? [];
 
 async function load(page: TagPage, options: TagOptions): Promise<void> {
-  const others = () => loadsOf(page).filter(other => other.options !== options);
   const { codes, valueAttr = 'TagValue', callback } = options;
+  const others = () => loadsOf(page).filter(other => other.options.codes !== codes);
   page.inputData({ tagLoads: [...others(), { options }] });
   try {
     const answer: Record<string, any[]> = await tagService.getTagMutiple({ tagClass: codes });
@@ -39,7 +39,7 @@ async function load(page: TagPage, options: TagOptions): Promise<void> {
     page.inputData({ ...tags, tagLoads: others() });
   } catch (failure) {
     page.inputData({ tagLoads: [...others(), { options, isFailed: true }] });
-    toastError(failure);
+    showFailure(failure);
     throw failure;
   }
 }

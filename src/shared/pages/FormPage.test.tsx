@@ -1,0 +1,215 @@
+import { act } from 'react';
+import { createRoot, type Root } from 'react-dom/client';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { application } from '@/framework/application';
+import { popupTime } from '@/framework/components/Popup';
+import { connectPage } from '@/framework/connectPage';
+import { standardReducers } from '@/framework/models';
+import { toast } from '@/framework/toast';
+import { asNumber } from './FieldPage';
+import { FormPage } from './FormPage';
+import type { FormCheckItem, FormEntry } from './formFields';
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+
+const send = vi.fn();
+application.model({
+  namespace: 'visit',
+  state: { isLoading: false, reasons: [{ label: '洽谈', value: 0 }] },
+  reducers: { ...standardReducers },
+  effects: { submit: ({ data }) => send(data) },
+});
+
+let form: TestForm;
+let fields: FormEntry[];
+let checks: FormCheckItem[] | undefined;
+
+class TestForm extends FormPage {
+  static override namespace = 'visit';
+  override showFooter = false;
+
+  override getFields = () => fields;
+  override getCheckData = () => checks ?? FormPage.prototype.getCheckData.call(this);
+  override submit = () => this.confirm({ title: '确认？', data: this.postData, dispatchType: 'submit' });
+  override afterSubmit = vi.fn();
+
+  override render() {
+    form = this;
+    return super.render();
+  }
+}
+const Page = connectPage<any>(TestForm);
+
+let root: Root;
+let element: HTMLElement;
+const open = async (entries: FormEntry[] = []) => {
+  fields = entries;
+  await act(async () => root.render(<Page />));
+};
+const texts = (selector: string) =>
+  [...element.querySelectorAll(selector)].map(found => found.textContent.trim());
+const button = (name: string) =>
+  [...document.querySelectorAll<HTMLElement>('button')].find(
+    found => found.textContent === name || found.getAttribute('aria-label') === name,
+  )!;
+const click = (name: string) => act(async () => button(name).click());
+const dialogGone = () => act(() => new Promise<void>(resolve => setTimeout(resolve, popupTime + 20)));
+const fail = vi.spyOn(toast, 'fail');
+
+beforeEach(() => {
+  element = document.body.appendChild(document.createElement('div'));
+  root = createRoot(element);
+  checks = undefined;
+  vi.clearAllMocks();
+});
+afterEach(async () => {
+  await act(async () => root.unmount());
+  element.remove();
+});
+
+test('the check asks for what is missing, in the order given', async () => {
+  await open();
+  const mobile = { text: '电话', attr: 'Mobile', type: 'mobile' } as const;
+  const cases: [values: object, item: FormCheckItem, message?: string][] = [
+    [{ Name: '   ' }, { text: '姓名', attr: 'Name' }, '请填写姓名'],
+    [{ Count: 0 }, { text: '数量', attr: 'Count' }],
+    [{ IsVip: false }, { text: '贵宾', attr: 'IsVip' }, '请填写贵宾'],
+    [{}, { text: '备注', attr: 'Remark', ignore: true }],
+    [{}, { text: '照片', value: false, tip: '请上传人员照片' }, '请上传人员照片'],
+    [{}, { text: '照片', value: true, tip: '请上传人员照片' }],
+    [{ Mobile: '12800138021' }, mobile, '电话格式不正确'],
+    [{ Mobile: '1380013802' }, mobile, '电话格式不正确'],
+    [{ Mobile: ' 19800138021 ' }, mobile],
+  ];
+  for (const [values, item, message] of cases) {
+    form.postData = { ...values };
+    checks = [item, { text: '最后', value: 1 }];
+    fail.mockClear();
+    await act(async () => expect(form.check()).toBe(!message));
+    expect(fail.mock.lastCall?.[0]).toBe(message);
+    expect(form.postData).toEqual(values);
+  }
+});
+
+test('each required field is asked for by what it shows, and keeps its message until it changes', async () => {
+  await open([
+    { title: '姓名', attr: 'Name', required: true },
+    { type: 'yesSelect', title: '开车', valueAttr: 'HasCar', required: true },
+    {
+      type: 'select',
+      title: '事由',
+      valueAttr: 'Reason',
+      labelAttr: 'ReasonName',
+      dataAttr: 'reasons',
+      required: true,
+    },
+    { type: 'pic', title: '照片', required: true },
+    false,
+    { title: '公司', attr: 'Company' },
+  ]);
+  await act(async () => form.beforeSubmit());
+  expect(send).not.toHaveBeenCalled();
+  expect(fail).toHaveBeenCalledTimes(1);
+  expect(texts('.fault')).toEqual(['请填写姓名', '请填写开车', '请填写事由', '请上传照片']);
+  // "No" is an answer.
+  await act(async () => form.inputPostData({ HasCar: false, Company: '澄明数据' }));
+  expect(texts('.fault')).toEqual(['请填写姓名', '请填写事由', '请上传照片']);
+  // A page may write its values directly, too.
+  form.postData.Name = '吴';
+  await act(async () => form.refresh());
+  await act(async () => form.inputPostData({ Name: '' }));
+  expect(texts('.fault')).toEqual(['请填写事由', '请上传照片']);
+});
+
+test('a picker stores value and label, and empties both', async () => {
+  await open([
+    { type: 'select', title: '事由', valueAttr: 'Reason', labelAttr: 'ReasonName', dataAttr: 'reasons' },
+  ]);
+  const row = () => element.querySelector<HTMLElement>('.adm-list-item')!;
+  expect(row().textContent).toContain('请选择事由');
+  await act(async () => row().click());
+  await click('确定');
+  expect(form.postData).toEqual({ Reason: 0, ReasonName: '洽谈' });
+  expect(row().textContent).toContain('洽谈');
+  await act(async () => row().click());
+  await click('清空');
+  expect(form.postData).toEqual({});
+});
+
+test('dates are kept as text, and read-only fields show what there is', async () => {
+  await open([
+    { type: 'date', title: '日期', attr: 'Day', readonly: true },
+    { type: 'date', title: '时间', attr: 'Time', mode: 'datetime', readonly: true },
+    { title: '姓名', attr: 'Name', readonly: true },
+    { type: 'readonly', title: '次数', value: 0, valueAttr: 'Name' },
+    { type: 'select', title: '事由', labelAttr: 'ReasonName', readonly: true },
+  ]);
+  await act(async () => form.inputPostData({ Day: '2026-12-23T10:30:00', Time: '2026-12-23T10:30:00' }));
+  expect(texts('.value')).toEqual(['2026-12-23', '2026-12-23 10:30:00', '请输入姓名', '0', '']);
+});
+
+test('rows of a group keep their own values when others go', async () => {
+  await open([
+    {
+      type: 'group',
+      title: '同行人',
+      subtitle: '人员',
+      dataAttr: 'Others',
+      children: [
+        { label: '姓名', attr: 'Name' },
+        { label: '事由', type: 'select', valueAttr: 'Reason', labelAttr: 'ReasonName', dataSource: [] },
+      ],
+    },
+  ]);
+  await act(async () => form.inputPostData({ Name: '主访客' }));
+  await click('添加同行人');
+  await click('添加同行人');
+  const inputs = () => [...element.querySelectorAll('input')];
+  // The form's own name is not the one of a new row.
+  expect(inputs().map(({ value }) => value)).toEqual(['', '']);
+  form.postData.Others[1].Name = '李';
+  await act(async () => form.refresh());
+  const second = inputs()[1];
+  await click('删除人员 1');
+  expect(form.postData.Others).toEqual([{ Name: '李' }]);
+  expect(inputs()).toEqual([second]);
+  expect(texts('summary')).toEqual(['人员 1']);
+});
+
+test('a form is sent once, after a yes, and can be sent again when that failed', async () => {
+  await open();
+  form.postData = { Name: '吴海峰' };
+  const submit = () => act(async () => form.beforeSubmit());
+  await submit();
+  await submit();
+  expect(document.querySelectorAll('[role=dialog]')).toHaveLength(1);
+  await act(async () => button('取消').click());
+  await dialogGone();
+
+  let answer!: { resolve: (id: number) => void; reject: (failure: object) => void };
+  send.mockImplementation(() => new Promise((resolve, reject) => (answer = { resolve, reject })));
+  const answers = [() => answer.reject({ errmsg: '网络不稳定' }), () => answer.resolve(7)];
+  for (const [index, give] of answers.entries()) {
+    await submit();
+    await act(async () =>
+      [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click(),
+    );
+    await submit();
+    expect(send).toHaveBeenCalledTimes(index + 1);
+    await act(async () => give());
+    await dialogGone();
+  }
+  expect(form.afterSubmit.mock.calls).toEqual([[7]]);
+  expect(form.postData).toEqual({ Name: '吴海峰' });
+});
+
+test('the keypad gives numbers that the server can read', () => {
+  expect(['12.5', '1,200.50', '１２。５', '1.2.3', 'abc', ''].map(asNumber)).toEqual([
+    '12.5',
+    '1200.50',
+    '12.5',
+    '1.23',
+    '',
+    '',
+  ]);
+});

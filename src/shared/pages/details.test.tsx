@@ -1,0 +1,88 @@
+import { act } from 'react';
+import { createRoot } from 'react-dom/client';
+import { expect, test } from 'vitest';
+import { application } from '@/framework/application';
+import { connectPage } from '@/framework/connectPage';
+import { standardReducers } from '@/framework/models';
+import { AuditDetailPage } from './AuditDetailPage';
+import type { DetailSection } from './DetailSections';
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+
+application.model({
+  namespace: 'paper',
+  state: { isLoading: false },
+  reducers: standardReducers,
+  effects: {},
+});
+
+let page: AuditDetailPage;
+class PaperPage extends AuditDetailPage {
+  static override namespace = 'paper';
+  override renderFooter2 = () => <button type="button">通过</button>;
+
+  override componentDidMount(): void {
+    page = this;
+  }
+}
+const Page = connectPage<any>(PaperPage);
+
+async function show(option?: DetailSection[]): Promise<HTMLElement> {
+  const element = document.body.appendChild(document.createElement('div'));
+  await act(async () => createRoot(element).render(<Page />));
+  if (option) await act(async () => page.inputData({ option }));
+  return element;
+}
+const rowsOf = (element: Element) =>
+  [...element.querySelectorAll('.flowstate-readonly-item')].map(row =>
+    [...row.children].map(cell => cell.textContent!.trim()),
+  );
+
+test('a detail shows its sections as they are described', async () => {
+  expect((await show()).querySelector('.body')!.childElementCount).toBe(0);
+  const counts = [{ Count: 2 }, { Count: 1, Unit: '个' }, {}];
+  const children = [
+    { label: '数量', attr: 'Count', render: (count?: number) => count && `${count} 个` },
+    { label: '单位', attr: 'Unit' },
+  ];
+  const element = await show([
+    {
+      title: '物品',
+      data: [
+        { label: '名称', value: '球阀' },
+        { label: '维保', value: '无', extra: '维保记录' },
+        { label: '图片', value: '无', picProps: { tableName: 'Goods' } },
+      ],
+    },
+    { type: 'list', title: '出库', subTitle: '记录', dataSource: counts, children },
+    { type: 'list', title: '入库', subTitle: '记录', children },
+  ]);
+  const [goods, out, taken] = element.querySelectorAll('section');
+  expect(rowsOf(goods)).toEqual([
+    ['名称', '球阀'],
+    ['维保', '维保记录'],
+    ['图片', ''],
+  ]);
+  expect(goods.querySelector('.photos')).not.toBeNull();
+  expect([...out.querySelectorAll('details[open] summary')].map(title => title.textContent!.trim())).toEqual([
+    '记录 1',
+    '记录 2',
+    '记录 3',
+  ]);
+  expect(rowsOf(out).slice(0, 4)).toEqual([
+    ['数量：', '2 个'],
+    ['单位：', ''],
+    ['数量：', '1 个'],
+    ['单位：', '个'],
+  ]);
+  expect(rowsOf(taken)).toEqual([['', '']]);
+});
+
+test('who may only look gets no buttons', async () => {
+  expect((await show()).textContent).toContain('通过');
+  sessionStorage.setItem('disableProcess', '1');
+  const element = await show();
+  sessionStorage.removeItem('disableProcess');
+  await act(async () => page.refresh());
+  expect(element.textContent).not.toContain('通过');
+});
