@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
-import { application } from '@/framework/application';
+import { application, store } from '@/framework/application';
 import { type Match, Route, Router } from '@/framework/routing';
 import '@/app/theme.css';
 
 /** One file a subject: it registers its models and gives its routes, below `/` and the file's name. */
 export interface Exhibit {
   title: string;
+  /** The pages to begin with, by title, when they stand below the exhibit's own path. */
+  pages?: Record<string, string>;
   routes: (match: Match) => ReactNode;
 }
 
@@ -16,17 +18,22 @@ const named = Object.entries(exhibits).map(([file, { default: exhibit }]) => ({
 }));
 
 document.documentElement.classList.add('qichuan');
+// The benchmark works on the store from outside.
+Object.assign(window, { gallery: { store } });
 application.router(({ history }) => (
   <Router>
-    <div className="adm-list">
-      {named.map(({ path, title }) => (
-        <a key={path} className="adm-list-item" onClick={() => history.push(path)}>
-          <div className="adm-list-item-content">
-            <div className="adm-list-item-content-main">{title}</div>
-          </div>
-        </a>
-      ))}
-    </div>
+    {named.map(({ path, title, pages = { [title]: '' } }) => (
+      <section key={path} className="adm-list">
+        {pages[title] === undefined && <h2 className="adm-list-header">{title}</h2>}
+        {Object.entries(pages).map(([name, page]) => (
+          <a key={name} className="adm-list-item" onClick={() => history.push(path + page)}>
+            <div className="adm-list-item-content">
+              <div className="adm-list-item-content-main">{name}</div>
+            </div>
+          </a>
+        ))}
+      </section>
+    ))}
     {named.map(({ path, routes }) => (
       <Route key={path} path={path}>
         {routes}

@@ -58,6 +58,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
   }
 
   override componentWillUnmount(): void {
+    cancelAnimationFrame(this.frame);
     this.scroller?.removeEventListener('scroll', this.look);
   }
 
@@ -70,7 +71,15 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     this.look();
   }
 
+  private frame = 0;
+
+  /** Measures once a frame, when the browser has laid out the page anyway. */
   private look = (): void => {
+    this.frame ||= requestAnimationFrame(this.measure);
+  };
+
+  private measure = (): void => {
+    this.frame = 0;
     if (!this.scroller) return;
     const { rows, onEndReached } = this.props;
     const ahead = this.scroller.scrollHeight - this.scroller.scrollTop - this.scroller.clientHeight;

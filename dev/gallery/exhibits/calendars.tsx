@@ -77,6 +77,7 @@ class OthersPage extends PageBase {
 
 export default {
   title: '日历',
+  pages: { 排班月历: '/shifts', 其他形式: '/others' },
   routes: ({ path }: Match) => (
     <>
       <PageRoute path={`${path}/shifts`} component={ShiftsPage} />

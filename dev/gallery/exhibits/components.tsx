@@ -207,4 +207,8 @@ const shown = Object.entries(pages).map(([name, page]) => ({ name, Page: pageOf(
 const routes = ({ path }: Match) =>
   shown.map(({ name, Page }) => <PageRoute key={name} path={`${path}/${name}`} component={Page} />);
 
-export default { title: '组件', routes };
+export default {
+  title: '组件',
+  pages: Object.fromEntries(shown.map(({ name }) => [pages[name].title, `/${name}`])),
+  routes,
+};

@@ -54,4 +54,4 @@ class HelpersPage extends PageBase {
 
 const routes = (match: Match) => <PageRoute path={`${match.path}/page`} component={HelpersPage} />;
 
-export default { title: '提示与标签', routes };
+export default { title: '提示与标签', pages: { 提示与标签: '/page' }, routes };

@@ -63,4 +63,8 @@ const orderRoutes = (match: Match) => (
   </PageRoute>
 );
 
-export default { title: '页面层与各自的状态', routes: orderRoutes };
+export default {
+  title: '页面层与各自的状态',
+  pages: { 页面层与各自的状态: '/order/1' },
+  routes: orderRoutes,
+};

@@ -134,4 +134,4 @@ class PickersPage extends PageBase {
 
 const routes = ({ path }: Match) => <PageRoute path={`${path}/page`} component={PickersPage} />;
 
-export default { title: '选择与对话框', routes };
+export default { title: '选择与对话框', pages: { 选择与对话框: '/page' }, routes };

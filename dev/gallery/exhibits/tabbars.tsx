@@ -56,5 +56,6 @@ class MainPage extends PageBase {
 
 export default {
   title: '底部标签栏',
+  pages: { 底部标签栏: '/home' },
   routes: ({ path }: Match) => <PageRoute path={`${path}/:type`} component={MainPage} root />,
 };
