@@ -9,9 +9,13 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 // ---- Toasts and dialogs ----
 
-/** Tells the user what went wrong. `context` stands before it: an effect's name, as a rule. */
-export function toastError(failure: unknown, context = ''): void {
-  toast.fail(`${context} ${failureText(failure) || '操作没有完成，请稍后再试'}`);
+/**
+ * Tells the user what went wrong. `context` stands before it: an effect's name, as a rule.
+ * With `mask` false the page can be used meanwhile.
+ */
+export function toastError(failure: unknown, context = '', mask?: boolean): void {
+  const text = failureText(failure) || '操作没有完成，请稍后再试';
+  toast.fail(`${context} ${text}`, undefined, undefined, mask);
 }
 
 /** Asks before something is done; answers whether to go on. */

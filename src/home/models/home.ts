@@ -1,10 +1,11 @@
 import { firmAddressBookService } from '@/contacts/services';
 import { application } from '@/framework/application';
+import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { type Action, type Effect, standardReducers } from '@/framework/models';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
-import { commonEffects } from '@/shared/helpers';
+import { commonEffects, toastError } from '@/shared/helpers';
 import { warehouseService } from '@/stock/services';
 import { type OrderRow, workOrderCatalogueIdsText } from '@/workorder/records';
 import { workOrderService } from '@/workorder/services';
@@ -20,54 +21,61 @@ import { telling } from './telling';
 
 export interface HomeState {
   isLoading?: boolean;
-  menus?: HomeMenu[];
-  menusFailed?: boolean;
+  /** Null, as for the lists below, when they could not be loaded. */
+  menus?: HomeMenu[] | null;
   showMoreMenu?: boolean;
   authority?: Authority;
-  showProcessCenter?: boolean;
-  showGoodsApply?: boolean;
-  banners?: Banner[];
+  banners?: Banner[] | null;
   /** The banner in front. */
   islideIndex?: number;
-  informations?: ParkNotice[];
-  timeoutOrders?: OrderRow[];
+  informations?: ParkNotice[] | null;
+  timeoutOrders?: OrderRow[] | null;
 }
 
+/** Loads a list of the page. After a failure it keeps what it holds; null says that this is nothing. */
+const loadList =
+  (
+    name: string,
+    key: keyof HomeState & string,
+    getPaged: (query: PagedQuery) => Promise<PagedResult>,
+    query: () => PagedQuery,
+  ): Effect =>
+  async (_, { call, put, getState }) => {
+    try {
+      const { Items } = await call(getPaged, query());
+      put({ type: 'input', data: { [key]: Items } });
+    } catch (failure) {
+      put({ type: 'input', data: { [key]: getState().get(key) ?? null } });
+      toastError(failure, name, false);
+    }
+  };
+
 const loads: Record<string, Effect> = {
+  getTimeoutOrder: loadList('getTimeoutOrder', 'timeoutOrders', workOrderService.getPaged, () => ({
+    PrincipalUserID: localStorage.getItem('userID'),
+    CatalogueIDs: workOrderCatalogueIdsText,
+    PageSize: 3,
+    IsDue: true,
+  })),
+
+  getInformations: loadList('getInformations', 'informations', noticeAnnouncementService.getPaged, () => ({
+    PageSize: 3,
+    Status: 1,
+    TerminalTypeID: TerminalType.OA,
+  })),
+
+  getBanners: loadList('getBanners', 'banners', bannerPictureService.getPaged, () => ({
+    PageSize: 5,
+    IsValid: true,
+    TerminalTypeID: TerminalType.OA,
+    OrderBy: 'Sort',
+  })),
+
   getPics: telling('getPics', async (_, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
     if (!Items?.length) throw new Error('没有可用的园区');
     sessionStorage.setItem('parkID', String(Items[0].ID));
     sessionStorage.setItem('parkName', Items[0].ParkName);
-  }),
-
-  getTimeoutOrder: telling('getTimeoutOrder', async (_, { call, put }) => {
-    const { Items } = await call(workOrderService.getPaged, {
-      PrincipalUserID: localStorage.getItem('userID'),
-      CatalogueIDs: workOrderCatalogueIdsText,
-      PageSize: 3,
-      IsDue: true,
-    });
-    put({ type: 'input', data: { timeoutOrders: Items } });
-  }),
-
-  getInformations: telling('getInformations', async (_, { call, put }) => {
-    const { Items } = await call(noticeAnnouncementService.getPaged, {
-      PageSize: 3,
-      Status: 1,
-      TerminalTypeID: TerminalType.OA,
-    });
-    put({ type: 'input', data: { informations: Items } });
-  }),
-
-  getBanners: telling('getBanners', async (_, { call, put }) => {
-    const { Items } = await call(bannerPictureService.getPaged, {
-      PageSize: 5,
-      IsValid: true,
-      TerminalTypeID: TerminalType.OA,
-      OrderBy: 'Sort',
-    });
-    put({ type: 'input', data: { banners: Items } });
   }),
 
   getCustomerName: telling('', async (_, { call }) => {
@@ -78,8 +86,7 @@ const loads: Record<string, Effect> = {
   getControlMenuList: telling('getControlMenuList', async (_, { call, put }) => {
     const switches = await call(processCenterService.getControlMenuList);
     const authority: Authority = Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
-    const { ProcessCenter: showProcessCenter, GoodsApply: showGoodsApply } = authority;
-    put({ type: 'input', data: { authority, showProcessCenter, showGoodsApply } });
+    put({ type: 'input', data: { authority } });
     return authority;
   }),
 
@@ -124,10 +131,11 @@ application.model<HomeState>({
       return menus;
     }),
 
-    getMenus: async (_, { put }) => {
-      put({ type: 'input', data: { menusFailed: false } });
-      const menu = readKeptMenu() ?? { menus: await put({ type: 'handleMenus' }) };
-      put({ type: 'input', data: menu.menus ? menu : { menusFailed: true } });
+    getMenus: async (_, { put, getState }) => {
+      const menu = readKeptMenu() ?? {
+        menus: (await put({ type: 'handleMenus' })) ?? getState().get('menus') ?? null,
+      };
+      put({ type: 'input', data: menu });
     },
 
     showMore: ({ data: showMoreMenu }: Action, { put }) => {

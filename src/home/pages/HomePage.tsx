@@ -8,7 +8,7 @@ import { hasRole, markLookOnly, RoleCode, sharedCache, syncUserIdentity } from '
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { OrderRecord } from '@/workorder/OrderRecord';
-import { HomeMenu, isOnDuty, type MenuEntry } from '../menu';
+import { type Authority, HomeMenu, isOnDuty, type MenuEntry } from '../menu';
 import type { HomeState } from '../models/home';
 import { openWaitingNotice } from '../pushNotices';
 import { Banners } from './Banners';
@@ -37,18 +37,9 @@ export class HomePage extends ModelPage<HomeState> {
     markLookOnly();
     syncUserIdentity().catch(() => {});
     void openWaitingNotice();
-    this.load();
-  }
-
-  /** The first loads have ended, whatever they brought. */
-  private get hasLoaded(): boolean {
-    return this.getState('isLoading') === false;
-  }
-
-  private load = (): void => {
     void this.dispatch('getMenus');
     void this.dispatch('initPage');
-  };
+  }
 
   /** What was done on the page above shows here too. */
   protected override onReturn(): void {
@@ -56,23 +47,21 @@ export class HomePage extends ModelPage<HomeState> {
     void this.dispatch('getProcessWaitNum');
   }
 
-  private retry = (): void => {
-    void this.dispatch('showLoading');
-    this.load();
-  };
-
-  private open = ({ value, link }: MenuEntry): void => {
-    const authority = this.getState('authority');
+  private open = async ({ value, link }: MenuEntry): Promise<void> => {
+    // After a new start the grid is there before the rights are.
+    const authority: Authority | undefined =
+      this.getState('authority') ?? (await this.dispatch('getControlMenuList'));
+    if (!authority || !this.isOnTop()) return;
     const isAllowed: Partial<Record<HomeMenu, boolean>> = {
-      [HomeMenu.process]: this.getState('showProcessCenter') || hasRole(RoleCode.qctz),
-      [HomeMenu.wply]: this.getState('showGoodsApply'),
-      [HomeMenu.wybx]: authority?.GoodsRepair,
+      [HomeMenu.process]: authority.ProcessCenter || hasRole(RoleCode.qctz),
+      [HomeMenu.wply]: authority.GoodsApply,
+      [HomeMenu.wybx]: authority.GoodsRepair,
     };
     if (value in isAllowed && !isAllowed[value]) {
       toast.fail('暂无权限');
       return;
     }
-    const query = value === HomeMenu.wybx ? `&canTenant=${authority?.GoodsTenantRepair ? 1 : ''}` : '';
+    const query = value === HomeMenu.wybx ? `&canTenant=${authority.GoodsTenantRepair ? 1 : ''}` : '';
     this.goTo(link + query);
   };
 
@@ -93,7 +82,12 @@ export class HomePage extends ModelPage<HomeState> {
 
   /** Covers the page only as long as there is nothing to be done on it. */
   override renderLoading(): ReactNode {
-    return this.getState('menus') ? null : super.renderLoading();
+    return this.getState('menus') === undefined ? super.renderLoading() : null;
+  }
+
+  private loadAgain(key: 'menus' | 'timeoutOrders', effect: string): void {
+    this.inputData({ [key]: undefined });
+    void this.dispatch(effect);
   }
 
   /** Moving things rest under other pages. */
@@ -101,13 +95,13 @@ export class HomePage extends ModelPage<HomeState> {
     return this.props.match?.isExact !== false;
   }
 
-  /** What stands in place of a part that isn't there: it may still come, or has failed. */
-  private renderMissing(hasFailed: boolean | undefined): ReactNode {
-    if (!hasFailed) return <SkeletonList count={2} height={84} />;
+  /** What stands in place of a part that isn't there: it may still come, or `retry` asks for it again. */
+  private renderMissing(retry?: () => void): ReactNode {
+    if (!retry) return <SkeletonList count={2} height={84} />;
     return (
       <p className="list-footer soft">
         没有加载出来，
-        <button type="button" className="link" onClick={this.retry}>
+        <button type="button" className="link" onClick={retry}>
           再试一次
         </button>
       </p>
@@ -115,9 +109,11 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   renderBanner(): ReactNode {
+    const banners = this.getState('banners');
+    if (banners === undefined) return <div className="banners-place" />;
     return (
       <Banners
-        banners={this.getState('banners') ?? []}
+        banners={banners ?? []}
         isMoving={this.isMoving}
         start={this.getState('islideIndex')}
         onTurn={islideIndex => this.inputData({ islideIndex })}
@@ -128,7 +124,7 @@ export class HomePage extends ModelPage<HomeState> {
   renderNotice(): ReactNode {
     return (
       <Ticker
-        notices={this.getState('informations') ?? (this.hasLoaded ? [] : undefined)}
+        notices={this.getState('informations')}
         isMoving={this.isMoving}
         onOpen={() => this.goTo('information')}
       />
@@ -137,7 +133,8 @@ export class HomePage extends ModelPage<HomeState> {
 
   renderCommonFunctions(): ReactNode {
     const menus = this.getState('menus');
-    if (!menus) return this.renderMissing(this.getState('menusFailed'));
+    if (menus === undefined) return this.renderMissing();
+    if (menus === null) return this.renderMissing(() => this.loadAgain('menus', 'getMenus'));
     return (
       <MenuGrid
         menus={menus}
@@ -161,7 +158,8 @@ export class HomePage extends ModelPage<HomeState> {
 
   private renderDueOrders(): ReactNode {
     const orders = this.getState('timeoutOrders');
-    if (!orders) return this.renderMissing(this.hasLoaded);
+    if (orders === undefined) return this.renderMissing();
+    if (orders === null) return this.renderMissing(() => this.loadAgain('timeoutOrders', 'getTimeoutOrder'));
     if (orders.length === 0) return <p className="list-footer soft">暂无数据</p>;
     return orders.map(({ Order: order }) => (
       <OrderRecord key={order.ID} order={order} onClick={() => this.goTo(`workorderDetail/${order.ID}`)} />

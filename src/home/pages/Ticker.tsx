@@ -8,7 +8,7 @@ const pause = 4000;
 
 interface TickerProps {
   /** Absent until they are known. */
-  notices?: ParkNotice[];
+  notices?: ParkNotice[] | null;
   isMoving: boolean;
   onOpen: () => void;
 }
@@ -20,7 +20,7 @@ export function Ticker({ notices, isMoving, onOpen }: TickerProps) {
     return (
       <div className="ticker">
         <Glyph svg={speakerphone} />
-        {notices && '暂无数据'}
+        {notices !== undefined && '暂无数据'}
       </div>
     );
   }

@@ -1,0 +1,137 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+import { installShell } from './shell';
+
+let app: App;
+let page: Page;
+beforeEach(async () => {
+  app = await openApp();
+  page = app.page;
+});
+afterEach(() => app.close());
+
+async function signIn(loginName = 'chenzhiyuan'): Promise<void> {
+  await page.getByPlaceholder('请输入用户名').fill(loginName);
+  await page.getByPlaceholder('请输入密码').fill('Gongdan2026');
+  await page.locator('.adm-checkbox').click();
+  await page.getByText('登录', { exact: true }).click();
+  await page.getByText('你好，').waitFor();
+}
+
+const menu = () => page.locator('.menu a').allInnerTexts();
+const getHash = () => new URL(page.url()).hash;
+
+test('the menu belongs to the person who is signed in', async () => {
+  await app.open('/');
+  await signIn();
+  await page.getByText('更多', { exact: true }).first().click();
+  await page.getByText('收起更多').waitFor();
+  const all = await menu();
+  expect(all).toContain('物品库存');
+
+  // The server refuses the sign-in, and the phone goes on to a colleague.
+  app.backend.tokens.clear();
+  await page.reload();
+  await signIn('linxiaotong');
+  await expect.poll(menu).toEqual(['流程审批', '物业报修', '事件上报', '访客邀约']);
+  expect(await page.locator('.tabbar').innerText()).not.toContain('工单');
+});
+
+test('every part of the home page stands by itself on a bad network', async () => {
+  const { backend } = app;
+  const due = page.locator('.card .record');
+  await app.open('/');
+  // One request hangs and one fails: the rest is there.
+  backend.disturb('Q7415BannerPictures', { delay: 60_000 });
+  backend.disturb('WorkOrder/Index/GetPaged', { status: 500, times: 2 });
+  await signIn();
+  await page.getByText('B座货梯').waitFor();
+  await expect.poll(menu).toContain('物业报修');
+  await page.getByText('再试一次').click();
+  await expect.poll(() => due.count()).toBe(3);
+
+  // The page shows at once what it held, also when nothing answers any more.
+  backend.disturb('GET', { delay: 60_000, times: 50 });
+  await page.getByText('消息', { exact: true }).click();
+  await page.getByText('未读').waitFor();
+  await page.getByText('首页', { exact: true }).click();
+  await page.getByText('你好，').waitFor();
+  expect(await menu()).toContain('物业报修');
+  expect(await due.count()).toBe(3);
+});
+
+test('a push notice opens its page, whenever it comes', async () => {
+  const notice = (id: unknown) =>
+    JSON.stringify({ tablename: 'TQWorkOrder', url: `https://web.invalid/#/:ticket_gdgl/?ID=${id}#detail` });
+  const shell = await installShell(page, { kind: 'android' });
+  await app.open('/');
+  await page.getByPlaceholder('请输入用户名').waitFor();
+  await shell.call('openJpush', notice(200_001));
+  await signIn();
+  await expect.poll(getHash).toBe('#/home/workorderDetail/200001');
+  const count = app.backend.data.messages.filter(
+    ({ ownerID, Delivery }) => ownerID === 1001 && !Delivery.IsRead,
+  ).length;
+  await expect.poll(() => shell.sent('noReadCount')).toEqual([count - 1]);
+
+  // Another page is open.
+  await app.open('/news');
+  await shell.call('openJpush', notice(200_002));
+  await expect.poll(getHash).toBe('#/home/workorderDetail/200002');
+
+  // The app starts with it.
+  await page.addInitScript(text => {
+    const timer = setInterval(() => {
+      if (!window.openJpush) return;
+      clearInterval(timer);
+      window.openJpush(text);
+    });
+  }, notice(200_003));
+  await app.open('/');
+  await page.reload();
+  await expect.poll(getHash).toBe('#/home/workorderDetail/200003');
+
+  // The server wants a new sign-in first.
+  app.backend.tokens.clear();
+  await app.open('/');
+  await page.reload();
+  await signIn();
+  await expect.poll(getHash).toBe('#/home/workorderDetail/200003');
+
+  await app.open('/home');
+  for (const text of ['', 'neu!', 'null', '{}', notice('5/../../my'), notice('')]) {
+    await shell.call('openJpush', text);
+  }
+  await page.waitForTimeout(300);
+  expect(getHash()).toBe('#/home');
+});
+
+test('the inbox opens what its entries are about, and keeps its place', async () => {
+  await app.open('/');
+  await signIn();
+  await app.open('/news');
+  const entries = page.locator('.news-item');
+  const tab = (name: string) => page.locator('.adm-segmented-item', { hasText: name });
+  const badge = page.locator('.tabbar .active .adm-badge');
+  await entries.first().waitFor();
+  const total = Number(await badge.innerText());
+
+  const entry = entries.filter({ hasText: '采购申请待审批' });
+  await entry.scrollIntoViewIfNeeded();
+  await entry.click();
+  await expect.poll(getHash).toMatch(/^#\/news\/purchaseDetail\/\d+$/);
+  await page.goBack();
+  await expect.poll(() => entry.count()).toBe(0);
+  await expect.poll(() => badge.innerText()).toBe(String(total - 1));
+  expect(await entries.count()).toBe(total - 1);
+
+  await tab('已读').click();
+  await entry.waitFor();
+  await tab('未读').click();
+  await expect.poll(() => entries.count()).toBe(total - 1);
+  await page.getByRole('button', { name: '全部已读' }).click();
+  await page.getByText('确定', { exact: true }).click();
+  await page.getByText('暂无数据').waitFor();
+  expect(await badge.count()).toBe(0);
+});
