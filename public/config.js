@@ -8,7 +8,15 @@ var server = {
 };
 
 var client = {
-  firmSettings: { qcName: '澜湾物业服务有限公司', wyglcTel: '0571-88160110', wyglcMobile: '13800138110' },
+  firmSettings: {
+    qcName: '澜湾物业服务有限公司',
+    wyglcTel: '0571-88160110',
+    wyglcMobile: '13800138110',
+    guardLoginNames: ['madongsheng'],
+    cleanerLoginNames: ['luoxiuzhen'],
+    equipmentDutyLoginNames: ['xuwenbo'],
+  },
+  attendanceRepairUsers: ['陈志远', '吴海峰', '周敏', '沈嘉宁', '马东升'],
   showheader: true,
   tabBar: {
     items: [
