@@ -11,7 +11,23 @@ const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/
 
 const answerOf = ({ content: _, ...file }: StoredFile) => file;
 
-async function takeChunk({ id: uid, form, token, data, backend }: Call) {
+function store({ data }: Call, name: string, type: string, content: Uint8Array): StoredFile {
+  const isHarmless = harmless.test(type);
+  const file = newFile(name.replace(/^.*[\\/]/, ''), isHarmless ? type : 'application/octet-stream', content);
+  data.files.push(file);
+  return file;
+}
+
+/** A whole file at once, as the rich-text editor sends its pictures. */
+async function takePicture(call: Call) {
+  if (!call.token) throw new Refusal('请先登录', '', 401);
+  const picture = [...call.form.values()].find(value => value instanceof File);
+  if (!(picture instanceof File)) throw new Refusal('没有收到图片');
+  return answerOf(store(call, picture.name, picture.type, new Uint8Array(await picture.arrayBuffer())));
+}
+
+async function takeChunk(call: Call) {
+  const { id: uid, form, token, backend } = call;
   if (!token) throw new Refusal('请先登录', '', 401);
   const [chunk, chunks, size] = ['chunk', 'chunks', 'size'].map(name => Number(form.get(name)));
   const part = form.get('file');
@@ -31,12 +47,8 @@ async function takeChunk({ id: uid, form, token, data, backend }: Call) {
   upload.pieces[chunk] = bytes;
   if (chunk < chunks - 1) return {};
 
-  const type = String(form.get('type'));
-  const name = String(form.get('name')).replace(/^.*[\\/]/, '');
-  const isHarmless = harmless.test(type);
-  upload.file = newFile(name, isHarmless ? type : 'application/octet-stream', Buffer.concat(upload.pieces));
+  upload.file = store(call, String(form.get('name')), String(form.get('type')), Buffer.concat(upload.pieces));
   upload.pieces = [];
-  data.files.push(upload.file);
   return answerOf(upload.file);
 }
 
@@ -49,14 +61,19 @@ function commit({ body, token, data }: Call): void {
   const { BindTableName, BindTableID, AddIDs, DeleteIDs, FileUsage } = body;
   if (!AddIDs.length && !DeleteIDs.length) return;
   if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
+  const place = new Map<number, number>(
+    FileUsage.map(({ AttachID }: any, index: number) => [AttachID, index]),
+  );
   for (const file of data.files) {
     const isOwn = file.BindTableName === BindTableName && file.BindTableID === Number(BindTableID);
     if (isOwn && DeleteIDs.includes(file.ID)) file.BindTableID = undefined;
     if (AddIDs.includes(file.ID) && (isOwn || !file.BindTableID)) {
       bind(file, [BindTableName, Number(BindTableID), categoryOf(body)]);
-      file.FileUsage = FileUsage.find(({ AttachID }: any) => AttachID === file.ID)?.FileUsage;
+      file.FileUsage = FileUsage[place.get(file.ID) ?? -1]?.FileUsage;
     }
   }
+  // They stay in the order in which the user saw them.
+  data.files.sort((one, other) => (place.get(one.ID) ?? -1) - (place.get(other.ID) ?? -1));
 }
 
 function filesOf({ query, data }: Call): StoredFile[] {
@@ -111,6 +128,7 @@ export const files: Controllers = {
       return picture ? serve(picture) : standIn(call);
     },
     'GET GetPictureUrl': call => filesOf(call).at(-1)?.Url ?? noPicture,
+    'POST UploadIMG': takePicture,
     'GET GetPictureUrls': call => filesOf(call).map(({ Url }) => Url),
     'DELETE DeleteAll': call => {
       if (!call.token) throw new Refusal('请先登录', '', 401);

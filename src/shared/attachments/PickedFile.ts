@@ -3,27 +3,15 @@ import { isRefusal } from '@/framework/http/failures';
 import { isInHost } from '@/framework/utils/host';
 import { formatSize, type ShownFile } from './files';
 import { keepTrying } from './keepTrying';
+import { makeLine } from './makeLine';
 import { sendChunk } from './sendChunk';
 import { attachService, type UploadAnswer } from './services';
 
 /** The server takes a file in pieces of this size. */
 export const chunkSize = 5 * 1024 ** 2;
 
-/** More at a time would only make all of them late on a weak network. */
-const mostAtATime = 3;
-let underWay = 0;
-const waiting: (() => void)[] = [];
-
-async function inTurn<R>(task: () => Promise<R>): Promise<R> {
-  while (underWay >= mostAtATime) await new Promise<void>(go => waiting.push(go));
-  underWay++;
-  try {
-    return await task();
-  } finally {
-    underWay--;
-    waiting.shift()?.();
-  }
-}
+/** More at a time would not be faster, but all of them would be late on a weak network. */
+const inLine = makeLine(3);
 
 interface UploadOptions {
   address: string;
@@ -77,7 +65,7 @@ export class PickedFile implements ShownFile {
     this.isError = false;
     this.percentage = 0;
     try {
-      this.Info = await inTurn(() => this.send());
+      this.Info = await inLine(() => this.send());
       this.ID = this.Info.ID;
       this.Url = this.Info.Url;
     } catch (failure) {
@@ -128,7 +116,11 @@ export class PickedFile implements ShownFile {
   private async reencode(): Promise<void> {
     this.options.reencode = false;
     if (isInHost) return;
-    // The shell's answer is worth waiting for, but the picture matters more: without one it goes up as it is.
-    this.content = await transformPic(this.file).catch(() => this.file);
+    const stopped = new Promise<undefined>(resolve => {
+      this.stopping.signal.addEventListener('abort', () => resolve(undefined));
+    });
+    // When the shell fails, the picture goes up as it is.
+    const made = transformPic(this.file).catch(() => undefined);
+    this.content = (await Promise.race([made, stopped])) ?? this.file;
   }
 }

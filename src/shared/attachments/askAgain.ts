@@ -1,17 +1,15 @@
 import { showAlert } from '@/framework/components/dialogs';
 import { toast } from '@/framework/toast';
+import { makeLine } from './makeLine';
 
-let last: Promise<unknown> = Promise.resolve();
+const inLine = makeLine();
 
 /**
  * Tells of a failure and asks whether to try again. The question stays when the page leaves, as the answer still
  * matters; several questions come one after the other.
  */
-export function askAgain(text: string, signal: AbortSignal): Promise<boolean> {
-  const answer = last.then(() => !signal.aborted && ask(text, signal));
-  last = answer;
-  return answer;
-}
+export const askAgain = (text: string, signal: AbortSignal): Promise<boolean> =>
+  inLine(() => !signal.aborted && ask(text, signal));
 
 function ask(text: string, signal: AbortSignal): Promise<boolean> {
   // A page that waits for its attachments may block the screen with a toast.

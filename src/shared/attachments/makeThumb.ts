@@ -1,12 +1,10 @@
+import { makeLine } from './makeLine';
+
 const side = 216;
-let last: Promise<unknown> = Promise.resolve();
+const inLine = makeLine();
 
 /** A small square picture of a photo, as a data address. One at a time: while it is open, a photo takes four bytes a pixel. */
-export function makeThumb(file: Blob): Promise<string> {
-  const thumb = last.then(() => draw(file));
-  last = thumb.catch(() => {});
-  return thumb;
-}
+export const makeThumb = (file: Blob): Promise<string> => inLine(() => draw(file));
 
 async function draw(file: Blob): Promise<string> {
   const photo = await createImageBitmap(file);
