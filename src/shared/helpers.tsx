@@ -32,18 +32,22 @@ export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => un
   });
 }
 
-/** The number may hold "," before an extension. */
-export function dialPhone(number?: string | number | null): void {
-  if (!number) {
-    toast.fail('无电话可拨打');
-    return;
-  }
-  const address = `tel:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
-  showAlert('拨号提示', `您确定要拨打：${number}？`, [
+/** Hands a number to the phone, after asking. It may hold "," before an extension. */
+function openNumber(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
+  const address = `${scheme}:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
+  showAlert(title, `${question}：${number}？`, [
     { text: '取消' },
     { text: '确认', onTap: () => window.location.assign(address) },
   ]);
 }
+
+export function dialPhone(number?: string | number | null): void {
+  if (number) openNumber('tel', '拨号提示', '您确定要拨打', number);
+  else toast.fail('无电话可拨打');
+}
+
+export const confirmSms = (number: string | number): void =>
+  openNumber('sms', '发送信息提示', '您确定要发送信息给', number);
 
 // ---- Texts ----
 
