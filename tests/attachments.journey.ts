@@ -72,6 +72,7 @@ test('an upload waits for the network', async () => {
   await app.page.locator('.photo-add').first().waitFor();
   await app.page.context().setOffline(true);
   await pick(pictures, photo('basement.jpg'));
+  await toast('手机没有连上网络，连上后接着上传');
   await app.page.waitForTimeout(2500);
   await app.page.context().setOffline(false);
   await tap('保存');

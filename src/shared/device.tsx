@@ -4,6 +4,7 @@ import { callBridge, download, isSimulated } from '@/framework/bridge';
 import { Glyph } from '@/framework/components/Glyph';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
+import { readAsDataUrl } from '@/framework/utils/dataUrls';
 import { device } from '@/framework/utils/device';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/home/records';
 import { processCenterService } from '@/home/services';
@@ -69,10 +70,11 @@ export const saveFace = (
 
 /** Checks a picture that was just picked. One that came from the server has no file, and passes. */
 export async function checkFaceFile(entry?: { file?: File; url?: string }): Promise<boolean | undefined> {
-  const { file, url = '' } = entry ?? {};
+  const { file, url } = entry ?? {};
   if (!file) return true;
   const ExtendName = file.name.slice(file.name.lastIndexOf('.'));
-  return isAccepted(busy('验证中...', sendFace(url, { ExtendName })), () => '人脸验证失败，请重新上传');
+  const send = async () => sendFace(url ?? (await readAsDataUrl(file)), { ExtendName });
+  return isAccepted(busy('验证中...', send()), () => '人脸验证失败，请重新上传');
 }
 
 export const faceRequirements = (): ReactNode => (

@@ -1,5 +1,5 @@
 import { toast } from '@/framework/toast';
-import type { AttachOptions } from './AttachProvider';
+import type { AttachOptions } from './AttachedFiles';
 import { AttachUploader } from './AttachUploader';
 import type { ShownFile } from './files';
 import { PictureGrid } from './PictureGrid';

@@ -1,7 +1,8 @@
 import { createElement, type ReactNode } from 'react';
 import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { AttachPlugin } from '@/framework/plugins';
-import { type AttachOptions, AttachProvider } from './AttachProvider';
+import type { AttachOptions } from './AttachedFiles';
+import { AttachProvider } from './AttachProvider';
 import type { ShownFile } from './files';
 import { type AttachLimits, defaultLimits } from './refusals';
 import { type AttachService, attachService } from './services';

@@ -26,7 +26,7 @@ export class PickedFile implements ShownFile {
   readonly name: string;
   readonly ext: string;
   readonly formatSize: string;
-  url?: string;
+  thumb?: string;
   percentage?: number;
   isError = false;
   failure?: unknown;

@@ -6,12 +6,12 @@ import { makeThumb } from './makeThumb';
 
 /** A file as a small picture; a sign takes its place when the phone can't show it. */
 export function Thumb({ file }: { file: ShownFile }) {
-  const [url, setUrl] = useState(file.url);
+  const [url, setUrl] = useState(file.url ?? file.thumb);
   const fail = () => setUrl(undefined);
   useEffect(() => {
-    if (file.url || !file.file) return;
+    if (url || !file.file) return;
     makeThumb(file.file).then(made => {
-      file.url = made;
+      file.thumb = made;
       setUrl(made);
     }, fail);
   }, [file]);

@@ -7,10 +7,11 @@ export interface ShownFile extends Partial<AttachFile> {
   name: string;
   ext: string;
   formatSize: string;
-  /** Where a picture can be seen: a small one, for a picked file. */
+  /** Where the server has it. */
   url?: string;
-  /** What the user has picked. */
+  /** What the user has picked, and a small picture of it. */
   file?: File;
+  thumb?: string;
   /** How much of it has gone up, up to 100, while it is on its way. */
   percentage?: number;
   /** It could not be sent, and why. */

@@ -1,8 +1,18 @@
 import { isRefusal } from '@/framework/http/failures';
+import { toast } from '@/framework/toast';
 
 /** Seconds between attempts; after the last one the failure counts. */
 const pauses = [1, 2, 4, 8, 15];
 const idlePause = 30;
+
+let isOfflineTold = false;
+
+function tellOffline(): void {
+  if (navigator.onLine || isOfflineTold) return;
+  isOfflineTold = true;
+  window.addEventListener('online', () => (isOfflineTold = false), { once: true });
+  toast.offline('手机没有连上网络，连上后接着上传', 3, null, false);
+}
 
 /** Waits, but not longer than until the network is back or the app in front again. */
 function pause(seconds: number, signal: AbortSignal): Promise<void> {
@@ -32,6 +42,7 @@ export async function keepTrying<T>(attempt: () => Promise<T>, signal: AbortSign
     } catch (failure) {
       if (signal.aborted || isRefusal(failure) || failures === pauses.length) throw failure;
       const isIdle = !navigator.onLine || document.hidden;
+      tellOffline();
       await pause(isIdle ? idlePause : pauses[failures++], signal);
     }
   }
