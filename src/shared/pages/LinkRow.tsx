@@ -1,6 +1,7 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
 import { Glyph } from '@/framework/components/Glyph';
+import './rows.css';
 
 interface LinkRowProps {
   icon?: ReactNode;
@@ -12,7 +13,7 @@ interface LinkRowProps {
 
 /** A row that leads somewhere. */
 export const LinkRow = ({ icon, extra, onTap, children }: LinkRowProps) => (
-  <a className="adm-list-item" onClick={onTap}>
+  <a className="adm-list-item row" onClick={onTap}>
     <div className="adm-list-item-content">
       {icon}
       <div className="adm-list-item-content-main">{children}</div>

@@ -1,5 +1,6 @@
 import { Switch } from 'antd-mobile';
 import type { ReactNode } from 'react';
+import './rows.css';
 
 interface SwitchRowProps {
   checked: boolean;
@@ -13,7 +14,7 @@ interface SwitchRowProps {
 
 /** A row that switches something on and off. */
 export const SwitchRow = ({ checked, disabled, note, onChange, children }: SwitchRowProps) => (
-  <div className="adm-list-item">
+  <div className="adm-list-item row">
     <div className="adm-list-item-content">
       <div className="adm-list-item-content-main">{children}</div>
       {note && <div className="soft">{note}</div>}

@@ -1,0 +1,22 @@
+import { application } from '@/framework/application';
+import { loading } from '@/framework/loading';
+import { standardReducers } from '@/framework/models';
+import type { AppVersionInfo } from '../myRecords';
+import { loadVersion } from '../myVersions';
+import { telling } from './telling';
+
+export interface NewFeatureState {
+  version?: AppVersionInfo;
+  /** The newest version that phones load by themselves. */
+  hotversion?: AppVersionInfo;
+}
+
+application.model<NewFeatureState>({
+  namespace: 'aboutversion',
+  state: {},
+  reducers: standardReducers,
+  effects: {
+    getNewAppVersion: telling('', loadVersion('version')),
+    getNewHotAppVersion: loading(loadVersion('hotversion'), { isPage: true }),
+  },
+});

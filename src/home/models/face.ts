@@ -1,0 +1,57 @@
+import { application } from '@/framework/application';
+import { loading } from '@/framework/loading';
+import { type Action, standardReducers } from '@/framework/models';
+import { checkFaceFile, saveFace } from '@/shared/device';
+import { commonEffects } from '@/shared/helpers';
+import type { AccountFaceInfo, AuthDataChange } from '@/stock/records';
+import { authDataChangeLogService } from '@/stock/services';
+
+/** The table of the requests; their photos are bound to it. */
+export const faceChangeTable = 'Q7415AuthDataChangeLog';
+
+export interface FaceState {
+  isLoading?: boolean;
+  /** What the change is about: the card of the person who is signed in. */
+  humanFace?: AccountFaceInfo;
+}
+
+const jpegPrefix = 'data:image/jpg;base64,';
+
+application.model<FaceState>({
+  namespace: 'face',
+  state: { isLoading: false },
+  reducers: standardReducers,
+  effects: {
+    ...commonEffects,
+
+    initPage: loading(
+      async ({ callback }: Action, { call, put }) => {
+        const AccountID = localStorage.getItem('userID')!;
+        const humanFace = await call(authDataChangeLogService.getByAccountID, { AccountID });
+        put({ type: 'input', data: { humanFace } });
+        callback?.(humanFace);
+      },
+      { isPage: true },
+    ),
+
+    /** Sends the request, then its photo. Without a photo it asks the server to remove the one that it has. */
+    submit: loading(async ({ data }: { data: AuthDataChange }, { call }) => {
+      const { FacePhoto } = data;
+      if (!FacePhoto) return call(authDataChangeLogService.removeFace, data);
+      if (data.ID) await call(authDataChangeLogService.put, data.ID, data);
+      // From here on another attempt changes this request.
+      else data.ID = await call(authDataChangeLogService.post, data);
+      // Auditors see the photo that is bound to the request. When it is refused, the user has been told why.
+      if (!(await call(saveFace, jpegPrefix + FacePhoto, data.ID, faceChangeTable))) throw { errmsg: '' };
+    }),
+
+    faceCheck: async ({ data, callback }: Action, { call, put }) => {
+      if (!data?.file) {
+        put({ type: 'input', data: { isFaceCheck: true } });
+        return;
+      }
+      const isAccepted = await call(checkFaceFile, data);
+      if (isAccepted !== undefined) callback?.(isAccepted);
+    },
+  },
+});

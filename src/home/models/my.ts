@@ -1,0 +1,60 @@
+import { loadAccount } from '@/account/loadAccount';
+import type { LoginUserEdit, UserProfile } from '@/account/records';
+import { userProfileService } from '@/account/services';
+import { application } from '@/framework/application';
+import { type FailedLoad, loading } from '@/framework/loading';
+import { type Action, standardReducers } from '@/framework/models';
+import type { AccountFaceInfo, AuthDataChange } from '@/stock/records';
+import { authDataChangeLogService } from '@/stock/services';
+import { telling } from './telling';
+
+export interface MyState {
+  /** The account of the person who is signed in. */
+  info?: LoginUserEdit;
+  headImage?: UserProfile;
+  /** The access card of an account, with its face photo. */
+  humanFace?: AccountFaceInfo;
+  faceRequest?: symbol;
+  /** The card could not be loaded. */
+  failed?: FailedLoad;
+}
+
+/** What an auditor decides about a change. */
+export type FaceDecision = Pick<AuthDataChange, 'ID' | 'Status' | 'ReturnReason'>;
+
+application.model<MyState>({
+  namespace: 'my',
+  state: {},
+  reducers: standardReducers,
+  effects: {
+    getPersonInfoAction: telling('', async (_, tools) => {
+      tools.put({ type: 'input', data: { info: await loadAccount(tools) } });
+    }),
+
+    getHeadImageAction: telling('', async (_, { call, put }) => {
+      put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
+    }),
+
+    /** Without an account it loads that of the person who is signed in. */
+    getHumanFace: loading(
+      async ({ AccountID = localStorage.getItem('userID'), callback }: Action, { call, put, getState }) => {
+        const faceRequest = Symbol('face');
+        put({ type: 'input', data: { faceRequest } });
+        const humanFace = await call(authDataChangeLogService.getByAccountID, { AccountID });
+        if (getState().get('faceRequest') !== faceRequest) return;
+        put({ type: 'input', data: { humanFace } });
+        callback?.(humanFace);
+      },
+      { message: 'getHumanFace', isPage: true },
+    ),
+
+    faceChangeAudit: loading(async ({ data, callback }: Action, { call, put, getState }) => {
+      const humanFace: AccountFaceInfo = getState().get('humanFace');
+      const { CardNo, Type } = humanFace.FaceChange!;
+      const answer = await call(authDataChangeLogService.put, data.ID, { ...data, CardNo, Type });
+      const FaceChange = { ...humanFace.FaceChange, ...data };
+      put({ type: 'input', data: { humanFace: { ...humanFace, FaceChange } } });
+      callback?.(answer);
+    }),
+  },
+});

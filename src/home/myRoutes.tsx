@@ -1,0 +1,64 @@
+import {
+  accountInfoRoutes,
+  accountSafeRoutes,
+  changeMobileRoutes,
+  changePasswordRoutes,
+  signatureRoutes,
+} from '@/account/routes';
+import { lazyPage } from '@/framework/lazy';
+import { PageRoute } from '@/framework/PageRoute';
+import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
+import { faceRoutes } from './myFaceRoutes';
+import { Page as PersonalPage } from './pages/PersonalPage';
+import { informationRoutes } from './parkNoticeRoutes';
+import { unavailableRoutes } from './unavailableRoutes';
+import './models/app';
+import './models/backlog';
+import './models/mycompany';
+import './models/notice';
+import './models/noticedetail';
+import './models/notification';
+import './models/notificationdetail';
+
+const AboutPage = lazyPage(() => import('./pages/AboutPage'));
+const NewFeaturePage = lazyPage(() => import('./pages/NewFeaturePage'));
+const MessageSettingsPage = lazyPage(() => import('./pages/MessageSettingsPage'));
+const FavoritesPage = lazyPage(() => import('./pages/FavoritesPage'));
+
+const aboutRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/about`} component={AboutPage}>
+    {about => <PageRoute path={`${about.path}/version`} component={NewFeaturePage} />}
+  </PageRoute>
+);
+
+/** The favorites and, above them, the records that they open. */
+const favoritesRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/favorites`} component={FavoritesPage}>
+    {favorites => (
+      <RouteSwitch>
+        {informationRoutes(favorites)}
+        {unavailableRoutes(favorites, ['detail', 'workorderDetail'])}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);
+
+/** The personal page and, above it, what it leads to: each is a line that names its route function. */
+export const routes = ({ match }: RouteProps) => (
+  <PageRoute path={match.path} component={PersonalPage}>
+    {my => (
+      <RouteSwitch>
+        {faceRoutes(my)}
+        {changePasswordRoutes(my)}
+        {changeMobileRoutes(my)}
+        {accountInfoRoutes(my)}
+        {accountSafeRoutes(my)}
+        {signatureRoutes(my)}
+        {aboutRoutes(my)}
+        <PageRoute path={`${my.path}/setting`} component={MessageSettingsPage} />
+        {favoritesRoutes(my)}
+        {unavailableRoutes(my, ['create'])}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);

@@ -1,0 +1,84 @@
+import { SearchBar, SwipeAction, Tabs } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { formatDateTime } from '@/framework/utils/dates';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import type { FavoritesState } from '../models/favorites';
+import { FavoriteBindTable, type FavoriteItem } from '../myRecords';
+import '../models/favorites';
+import './FavoritesPage.css';
+
+/** Where a marked record is shown, below this page. */
+const places: Record<string, (id: FavoriteItem['BindTableID']) => string> = {
+  [FavoriteBindTable.WORKFLOW]: id => `detail/${id}/2`,
+  [FavoriteBindTable.workOrder]: id => `workorderDetail/${id}`,
+  [FavoriteBindTable.notice]: id => `informationDetail/${id}`,
+};
+
+/** The records that the user has marked. */
+export class FavoritesPage extends SearchListPage<FavoritesState> {
+  static override namespace = 'favorites';
+  override headerContent = '我的收藏';
+  override bodyClass = 'container-hidden';
+
+  override componentDidMount(): void {
+    void this.dispatch('getFollowTypeAction');
+    void this.inputSearchWithCur({ bindTable: '', Key: '' });
+  }
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  override getList(data?: Record<string, unknown>): Promise<unknown> {
+    return this.dispatch('getFollowsAction', data);
+  }
+
+  private async remove({ ID }: FavoriteItem): Promise<void> {
+    const followdelete = ID;
+    const [answer] = await Promise.allSettled([this.dispatch({ type: 'deleteFollowAction', followdelete })]);
+    if (answer.status === 'fulfilled') toast.success('删除成功', 1, null, false);
+  }
+
+  override renderHeadBody(): ReactNode {
+    return (
+      <>
+        <SearchBar
+          className="gray-search"
+          placeholder="搜索"
+          value={this.getState('Key') ?? ''}
+          onChange={Key => void this.inputSearchWithCur({ Key })}
+        />
+        <Tabs
+          activeKey={this.getState('bindTable') ?? ''}
+          onChange={bindTable => void this.inputSearchWithCur({ bindTable })}
+        >
+          {this.getState('followType').map(({ BindTable, Title }) => (
+            <Tabs.Tab key={BindTable} title={Title} />
+          ))}
+        </Tabs>
+      </>
+    );
+  }
+
+  override renderItemsContent(item: FavoriteItem): ReactNode {
+    const { Title, BindTable, BindTableID, InputTime } = item;
+    const place = places[BindTable];
+    const Row = place ? 'a' : 'div';
+    return (
+      <SwipeAction
+        key={item.ID}
+        className="favorite-row"
+        rightActions={[{ key: 'delete', text: '删除', color: 'danger', onClick: () => this.remove(item) }]}
+      >
+        <Row className="lines favorite" onClick={() => place && this.goTo(place(BindTableID))}>
+          <strong>{Title}</strong>
+          <p className="soft">{formatDateTime(InputTime)}</p>
+        </Row>
+      </SwipeAction>
+    );
+  }
+}
+
+export const Page = connectPage(FavoritesPage);

@@ -1,0 +1,18 @@
+type Amount = number | null | undefined;
+
+/** Above this, amounts are written in units of it. */
+const scale = 10_000;
+const isScaled = (amount: Amount): boolean => (amount ?? 0) > scale;
+
+/** An amount with its thousands set apart: 12,345.00; without `twoDecimals` with the decimals that it has. */
+export function formatAmount(amount: Amount, twoDecimals = true, absolute = false): string {
+  const value = absolute ? Math.abs(amount ?? 0) : (amount ?? 0);
+  const [whole, ...decimals] = (twoDecimals ? value.toFixed(2) : String(value)).split('.');
+  return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
+}
+
+/** The amount in the unit that `moneyScaleUnit` gives for it. */
+export const formatAmountScaled = (amount: Amount, twoDecimals?: boolean, absolute?: boolean): string =>
+  formatAmount(isScaled(amount) ? amount! / scale : amount, twoDecimals, absolute);
+
+export const moneyScaleUnit = (amount: Amount): string => (isScaled(amount) ? '万元' : '元');

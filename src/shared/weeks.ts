@@ -1,0 +1,59 @@
+import dayjs from 'dayjs';
+import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
+
+/** The period of the reports that the investment staff write. The server sends it as text. */
+export const WeeklyType = { Week: '1', HalfMonth: '2', Month: '3' } as const;
+
+/** The word for a period. What the server hasn't set is a week. */
+export function weeklyPeriodLabel(type: unknown): string {
+  if (type === WeeklyType.HalfMonth) return '半月';
+  return type === WeeklyType.Month ? '月' : '周';
+}
+
+/** The same time of day, so many days later. */
+export const addDays = (date: Date, days: number): Date => dayjs(date).add(days, 'day').toDate();
+
+/** The Monday on which the first week of a year begins. */
+export function firstWeekStart(year: number): Date {
+  const weekday = new Date(year, 0, 1).getDay() || 7;
+  return new Date(year, 0, 1 + (weekday <= 2 ? 1 - weekday : 8 - weekday));
+}
+
+export interface WeekInfo {
+  year: number;
+  /** 0 for the days before the first week. */
+  num: number;
+  weekFirstDay: string;
+  weekLastDay: string;
+}
+
+/** The week of a date, or the one with the given number in the date's year. */
+export function weekOfDate(date: NonNullable<DateValue>, weekNumber?: number | string | null): WeekInfo {
+  const day = dayjs(parseDate(date));
+  const year = day.year();
+  const start = firstWeekStart(year);
+  const isGiven = weekNumber !== undefined && weekNumber !== null && weekNumber !== '';
+  const num = isGiven ? Number(weekNumber) : Math.floor(day.startOf('day').diff(start, 'day') / 7) + 1;
+  const weekFirstDay = addDays(start, 7 * (num - 1));
+  return {
+    year,
+    num,
+    weekFirstDay: formatDate(weekFirstDay),
+    weekLastDay: formatDate(addDays(weekFirstDay, 6)),
+  };
+}
+
+/** A leap year that begins on a Sunday reaches into one week more. */
+export function weekCountOfYear(year: number): number {
+  const isLeapYear = new Date(year, 1, 29).getDate() === 29;
+  return isLeapYear && new Date(year, 0, 1).getDay() === 0 ? 54 : 53;
+}
+
+/** The weeks of a year as the rows of a picker. */
+export function weeksOfYear(_: unknown, year?: number | string | null) {
+  const number = Number(year) || new Date().getFullYear();
+  return Array.from({ length: weekCountOfYear(number) }, (_, index) => {
+    const num = index + 1;
+    return { year: number, num, label: `第${num}周`, value: num };
+  });
+}
