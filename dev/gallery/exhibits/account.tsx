@@ -1,0 +1,122 @@
+import '@/account/models/accountEdit';
+import { accountBindRoutes, baseChangePasswordRoutes, passwordResetRoutes } from '@/account/baseRoutes';
+import { LinkRow } from '@/account/pages/LinkRow';
+import {
+  accountInfoRoutes,
+  accountSafeRoutes,
+  changeMobileRoutes,
+  changePasswordRoutes,
+  gestureRoutes,
+  signatureRoutes,
+} from '@/account/routes';
+import { authorizationService, passwordTokenService } from '@/account/services';
+import { lazyPage } from '@/framework/lazy';
+import { PageBase } from '@/framework/PageBase';
+import { PageRoute } from '@/framework/PageRoute';
+import type { Match } from '@/framework/routing';
+import { toast } from '@/framework/toast';
+import { toastError } from '@/shared/helpers';
+
+const pages = {
+  BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),
+  BaseAccountSafetyPage: lazyPage(() => import('@/account/pages/BaseAccountSafetyPage')),
+  BaseChangeMobilePage: lazyPage(() => import('@/account/pages/BaseChangeMobilePage')),
+  SocialAccountsPage: lazyPage(() => import('@/account/pages/SocialAccountsPage')),
+  AccountViewPage: lazyPage(() => import('@/account/pages/AccountViewPage')),
+  AccountEditPage: lazyPage(() => import('@/account/pages/AccountEditPage')),
+};
+
+const people = [
+  ['陈志远', 'chenzhiyuan'],
+  ['吴海峰', 'wuhaifeng'],
+];
+
+const places = [
+  ['个人信息', 'info'],
+  ['账号与安全', 'safe'],
+  ['换绑手机', 'changeMobile'],
+  ['修改密码', 'change/password/0'],
+  ['手写签名', 'signature'],
+  ['个人信息（含岗位）', 'base/info'],
+  ['账号与安全（含社交账号）', 'base/safe'],
+  ['个人资料', 'base/view'],
+  ['修改密码（另一版）', 'base/pchangePassword/0'],
+  ['绑定账号', 'base/accountbindmobile?type=1&thirdcode=new'],
+];
+
+async function signIn(username: string): Promise<void> {
+  try {
+    authorizationService.logout();
+    passwordTokenService.refreshToken(
+      await passwordTokenService.login({ username, password: 'Gongdan2026' }),
+      true,
+    );
+    toast.success('已登录', 1);
+  } catch (failure) {
+    toastError(failure);
+  }
+}
+
+class StartPage extends PageBase {
+  override headerContent = '账号';
+  override showloading = false;
+
+  override renderBody() {
+    return (
+      <>
+        <div className="adm-list">
+          {people.map(([name, login]) => (
+            <LinkRow key={login} onTap={() => void signIn(login)}>
+              以{name}的身份登录
+            </LinkRow>
+          ))}
+        </div>
+        <div className="adm-list">
+          {places.map(([title, path]) => (
+            <LinkRow key={path} onTap={() => this.goTo(path)}>
+              {title}
+            </LinkRow>
+          ))}
+        </div>
+      </>
+    );
+  }
+}
+
+const baseRoutes = (match: Match, path = match.path) => (
+  <>
+    <PageRoute path={`${path}/info`} component={pages.BasePersonalInfoPage} />
+    <PageRoute path={`${path}/safe`} component={pages.BaseAccountSafetyPage}>
+      {safe => (
+        <>
+          <PageRoute path={`${safe.path}/changeMobile`} component={pages.BaseChangeMobilePage} />
+          <PageRoute path={`${safe.path}/social`} component={pages.SocialAccountsPage} />
+          {passwordResetRoutes(safe)}
+          {gestureRoutes(safe)}
+        </>
+      )}
+    </PageRoute>
+    <PageRoute path={`${path}/view`} component={pages.AccountViewPage}>
+      {view => <PageRoute path={`${view.path}/edit`} component={pages.AccountEditPage} />}
+    </PageRoute>
+    {baseChangePasswordRoutes(match)}
+    {accountBindRoutes(match)}
+  </>
+);
+
+const routes = ({ path }: Match) => (
+  <PageRoute path={path} component={StartPage}>
+    {match => (
+      <>
+        {accountInfoRoutes(match)}
+        {accountSafeRoutes(match)}
+        {changeMobileRoutes(match)}
+        {changePasswordRoutes(match)}
+        {signatureRoutes(match)}
+        {baseRoutes({ ...match, path: `${match.path}/base` })}
+      </>
+    )}
+  </PageRoute>
+);
+
+export default { title: '账号与签名', routes };

@@ -1,0 +1,44 @@
+import { application } from '@/framework/application';
+import { routeActions } from '@/framework/history';
+import { failureText, loading } from '@/framework/loading';
+import { type Action, standardReducers } from '@/framework/models';
+import { loadAccount } from '../loadAccount';
+import type { PasswordInputType } from '../records';
+import { sendCodeEffect } from '../sendCode';
+import { authorizationService } from '../services';
+import { signOutEffect } from '../signOut';
+
+export interface AccountMobileState {
+  /** The number that is bound now. */
+  Mobile?: string;
+  /** What the user types: the login password, the new number and the code that it received. */
+  password?: string;
+  contactMobile?: string;
+  code?: string;
+  passwordType?: PasswordInputType;
+}
+
+application.model<AccountMobileState>({
+  namespace: 'accountMobile',
+  state: {},
+  reducers: standardReducers,
+  effects: {
+    getAccountMobile: async ({ fail }: Action, tools) => {
+      try {
+        const { Mobile } = (await loadAccount(tools)).Account;
+        tools.put({ type: 'input', data: { Mobile } });
+      } catch (failure) {
+        fail?.(failureText(failure));
+      }
+    },
+
+    sendBindCode: sendCodeEffect(({ param }) => authorizationService.sendBindCode(param)),
+
+    bindMobile: loading(async ({ param, callback }: Action, { call }) => {
+      await call(authorizationService.bindMobile, param);
+      await callback?.();
+    }),
+
+    logout: signOutEffect(routeActions.replace('/login')),
+  },
+});

@@ -1,0 +1,63 @@
+import { application } from '@/framework/application';
+import { failureText, loading } from '@/framework/loading';
+import { type Action, standardReducers } from '@/framework/models';
+import { loadAccount } from '../loadAccount';
+import type { Account, LoginUserEdit, UserProfile } from '../records';
+import { authorizationService, userProfileService } from '../services';
+
+export type InfoField = 'picture' | 'Gender' | 'Birthday';
+
+export interface AccountInfoState {
+  info?: LoginUserEdit;
+  headImage?: UserProfile;
+  /** The head picture that the user has just chosen. */
+  picture?: File;
+  /** The account as the last save has left it. */
+  changeinfo?: Account;
+  /** What has not reached the server, and why. */
+  faults?: Partial<Record<InfoField, string>>;
+}
+
+application.model<AccountInfoState>({
+  namespace: 'accountinfo',
+  state: {},
+  reducers: standardReducers,
+  effects: {
+    initPage: async (action: Action, { put }) => {
+      await Promise.all([
+        put({ ...action, type: 'getHeadImageAction' }),
+        put({ ...action, type: 'getPersonInfoAction' }),
+      ]);
+    },
+
+    getPersonInfoAction: loading(
+      async (_, tools) => {
+        const record = await loadAccount(tools);
+        // A save must never carry the login name.
+        const { UserName: _name, ...account } = record.Account;
+        tools.put({ type: 'input', data: { info: { ...record, Account: account } } });
+      },
+      { isPage: true },
+    ),
+
+    getHeadImageAction: async ({ fail }: Action, { call, put }) => {
+      try {
+        put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
+      } catch (failure) {
+        fail?.(failureText(failure));
+      }
+    },
+
+    /** Uploads `file` as the head picture, or saves `data` as the account. */
+    modifyPersonInfoAction: async ({ data, file }: Action, { call, put, getState }) => {
+      if (file) {
+        await call(userProfileService.uploadAvatar, file);
+        return;
+      }
+      const { ID } = await call(authorizationService.getCurrentUser);
+      const changeinfo = await call(authorizationService.modifyPersonMessage, data, ID);
+      // The answer says nothing about what has been changed since.
+      if (getState().get('info') === data) put({ type: 'input', data: { changeinfo } });
+    },
+  },
+});

@@ -1,0 +1,41 @@
+import { application } from '@/framework/application';
+import { routeActions } from '@/framework/history';
+import { loading } from '@/framework/loading';
+import { type Action, standardReducers } from '@/framework/models';
+import { eventBus } from '@/framework/utils/eventBus';
+import { sendCodeEffect } from '../sendCode';
+import { authorizationService } from '../services';
+import { signOutEffect } from '../signOut';
+
+export interface PasswordResetState {
+  /** The number that receives the code. */
+  phonenumber?: string;
+  areacode?: string;
+  code?: string;
+  password?: string;
+  /** The new password is masked. */
+  isPwd?: boolean;
+}
+
+application.model<PasswordResetState>({
+  namespace: 'pwd',
+  state: {},
+  reducers: standardReducers,
+  effects: {
+    sendResetCode: sendCodeEffect(({ data }) => authorizationService.sendResetCode({ Mobile: data })),
+
+    submit: loading(async ({ callback }: Action, { call, getState }) => {
+      const { phonenumber, code, password } = getState().toObject();
+      await call(authorizationService.resetPwd, {
+        Mobile: phonenumber,
+        Code: code,
+        NewPassword: password,
+        ReNewPassword: password,
+        IsOperationUser: true,
+      });
+      await callback?.();
+    }),
+
+    logout: signOutEffect(routeActions.replace('/'), () => eventBus.emit('logout')),
+  },
+});

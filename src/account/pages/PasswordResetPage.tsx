@@ -1,0 +1,119 @@
+import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
+import lock from '@tabler/icons/outline/lock.svg?raw';
+import mail from '@tabler/icons/outline/mail.svg?raw';
+import type { ReactNode } from 'react';
+import { CountdownButton } from '@/framework/components/CountdownButton';
+import { Icon } from '@/framework/components/Icon';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { Validators } from '@/framework/validators';
+import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
+import type { PasswordResetState } from '../models/pwd';
+import type { LoginUser } from '../records';
+import { AccountFormPage, type Control } from './AccountFormPage';
+import { passwordRule } from './passwordRule';
+
+const { required, cellphone } = Validators;
+
+/** Sets a new password with a code that the account's mobile number receives. */
+export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
+  static override namespace = 'pwd';
+  static ownState = ['phonenumber'];
+  override headerContent = this.isSignedIn ? '修改密码' : '找回密码';
+  protected event = appStatisticsEvents.c_app_Myself_forgotPassword;
+
+  /** Opened from within the app, by the person whose password it is. */
+  protected get isSignedIn(): boolean {
+    return this.props.match?.params.type === 'Auth';
+  }
+
+  override componentDidMount(): void {
+    const typed = this.getState('phonenumber') || this.getSearchParam('phonenumber');
+    this.inputData({ phonenumber: typed, isPwd: true });
+    if (typed && !this.isSignedIn) return;
+    const callback = ({ Mobile }: Partial<LoginUser>) => Mobile && this.inputData({ phonenumber: Mobile });
+    void this.dispatch({ type: 'user/getCurrentUser', callback });
+  }
+
+  private phoneControl: Control = { attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] };
+
+  phoneNumberValidator(): boolean {
+    return this.passes([this.phoneControl]);
+  }
+
+  validator(): boolean {
+    return this.passes([
+      this.phoneControl,
+      { attr: 'code', name: '验证码', checks: [required] },
+      { attr: 'password', name: '密码', checks: [required] },
+      passwordRule('password'),
+    ]);
+  }
+
+  sendVerifyCode = (start: CountdownButton['start']): void => {
+    if (!this.phoneNumberValidator()) return;
+    void this.dispatch({ type: 'sendResetCode', data: this.getState('phonenumber'), delay: start });
+  };
+
+  submit = async (): Promise<void> => {
+    if (this.validator()) await this.send('submit', { callback: () => this.afterReset() });
+  };
+
+  protected afterReset(): void {
+    if (this.isSignedIn) {
+      toast.success('密码已修改，请重新登录', 1);
+      this.loginOut();
+    } else {
+      toast.success('密码重置成功！', 1, () => this.isOnTop() && this.goBack());
+    }
+    trackEvent(this.event);
+  }
+
+  loginOut(): void {
+    void this.dispatch('logout');
+  }
+
+  renderContent(): ReactNode {
+    const isMasked = this.getState('isPwd') !== false;
+    return (
+      <div className="adm-list icon-labels">
+        {this.renderText({
+          attr: 'phonenumber',
+          title: <Icon name="shouji01" svg={deviceMobile} />,
+          placeholder: '请输入手机号',
+          readOnly: true,
+          extra: <CountdownButton content="获取验证码" start={this.sendVerifyCode} />,
+        })}
+        {this.renderText({
+          attr: 'code',
+          title: <Icon name="xinfeng8" svg={mail} />,
+          placeholder: '请输入短信验证码',
+          digits: 4,
+          autoComplete: 'one-time-code',
+        })}
+        {this.renderPassword({
+          attr: 'password',
+          title: <Icon name="xinfeng8" svg={lock} />,
+          placeholder: '请输入新的密码',
+          isMasked,
+          onEye: () => this.inputData({ isPwd: !isMasked }),
+        })}
+      </div>
+    );
+  }
+
+  override renderBody() {
+    return (
+      <>
+        {this.renderContent()}
+        <p className="account-hint">提示：密码长度6-20位，数字、字母(区分大小写)、符号即可</p>
+      </>
+    );
+  }
+
+  override renderFooter() {
+    return this.renderSubmit('确认提交', this.submit);
+  }
+}
+
+export const Page = connectPage(PasswordResetPage);

@@ -1,0 +1,118 @@
+import qq from '@tabler/icons/outline/brand-qq.svg?raw';
+import wechat from '@tabler/icons/outline/brand-wechat.svg?raw';
+import weibo from '@tabler/icons/outline/brand-weibo.svg?raw';
+import type { ComponentProps } from '@/framework/ComponentBase';
+import { showAlert } from '@/framework/components/dialogs';
+import { Icon } from '@/framework/components/Icon';
+import { connectPage } from '@/framework/connectPage';
+import { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
+import { SocialPlatform } from '@/framework/utils/host';
+import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
+import type { AccountBindState, SocialAccount } from '../models/accountBindMobile';
+import { platformNamed } from '../socialPlatforms';
+import { LinkRow } from './LinkRow';
+import './AccountFormPage.css';
+
+const { c_app_Myself_weChatBind, c_app_Myself_qqBind, c_app_Myself_weiboBind } = appStatisticsEvents;
+
+const rows = [
+  {
+    label: '微信',
+    platform: SocialPlatform.WeChat,
+    icon: 'weixin2',
+    svg: wechat,
+    event: c_app_Myself_weChatBind,
+  },
+  { label: 'QQ', platform: SocialPlatform.QQ, icon: 'qq2', svg: qq, event: c_app_Myself_qqBind },
+  { label: '微博', platform: SocialPlatform.WeiBo, icon: 'weibo', svg: weibo, event: c_app_Myself_weiboBind },
+];
+type Row = (typeof rows)[number];
+
+const succeed = (text: string) => toast.success(text);
+
+/** Links the account with those at other platforms. */
+export class SocialAccountsPage extends PageBase<AccountBindState> {
+  static override namespace = 'accountBindMobile';
+  static ownState = [];
+  override headerContent = '社交账号';
+  override showloading = false;
+
+  override componentDidMount(): void {
+    if (!this.bindFromAddress()) void this.dispatch('accountAccess');
+  }
+
+  /** A sign-in at a platform comes back with its code in the address, while the page stands. */
+  override shouldComponentUpdate(next: ComponentProps, nextState: object): boolean {
+    return (
+      next.location?.search !== this.props.location?.search || super.shouldComponentUpdate(next, nextState)
+    );
+  }
+
+  override componentDidUpdate(before: ComponentProps): void {
+    super.componentDidUpdate(before);
+    if (before.location?.search !== this.props.location?.search) this.bindFromAddress();
+  }
+
+  private bindFromAddress(): boolean {
+    const thirdcode = this.getSearchParam('thirdcode');
+    if (!thirdcode) return false;
+    void this.dispatch({
+      type: 'socialGetThirdAccountBindAction',
+      thirdType: this.getSearchParam('type'),
+      openID: thirdcode,
+      success: succeed,
+    });
+    return true;
+  }
+
+  getItem(platform: string): SocialAccount | undefined {
+    return this.getState('social')?.find(({ OpenPlatformCode }) => OpenPlatformCode === platform);
+  }
+
+  isBind(platform: string): boolean {
+    return Boolean(this.getItem(platform));
+  }
+
+  unBind = (row: Row): void => {
+    if (!this.getState('social')) return;
+    const [question, confirm] = this.isBind(row.platform)
+      ? ['是否解除绑定？', this.unbindConfirm]
+      : ['是否绑定社交账号？', this.bindConfirm];
+    showAlert(question, undefined, [{ text: '取消' }, { text: '确认', onTap: () => confirm(row) }]);
+  };
+
+  private unbindConfirm = ({ platform }: Row): void => {
+    void this.dispatch({
+      type: 'accountUnBindAction',
+      data: { openID: this.getItem(platform)?.OpenID, code: platform },
+      callsuccess: succeed,
+    });
+  };
+
+  private bindConfirm = ({ platform, event }: Row): void => {
+    const loginType = platformNamed(platform).type;
+    void this.dispatch({ type: 'socialThirdLogin', loginType, isLogin: false });
+    trackEvent(event);
+  };
+
+  override renderBody() {
+    const isLoaded = this.getState('social') !== undefined;
+    return (
+      <div className="adm-list icon-labels">
+        {rows.map((row, index) => (
+          <LinkRow
+            key={row.platform}
+            icon={<Icon name={row.icon} svg={row.svg} className={`color-${index}`} />}
+            extra={isLoaded && (this.isBind(row.platform) ? '已绑定' : '未绑定')}
+            onTap={() => this.unBind(row)}
+          >
+            {row.label}
+          </LinkRow>
+        ))}
+      </div>
+    );
+  }
+}
+
+export const Page = connectPage(SocialAccountsPage);
