@@ -1,5 +1,6 @@
 import type { Plugin } from 'vite';
 import { Backend } from './backend.ts';
+import { defaultPassword } from './data/people.ts';
 
 /** Serves the stand-in backend under /api, beside the client. */
 export function backendPlugin(backend = new Backend()): Plugin {
@@ -13,6 +14,11 @@ export function backendPlugin(backend = new Backend()): Plugin {
   };
   return {
     name: 'stand-in-backend',
+    // The settings that come with the client name no first password; the sample firm has one.
+    transformIndexHtml: (_, { server }) =>
+      server && [
+        { tag: 'script', children: `client.defaultPassword = '${defaultPassword}';`, injectTo: 'head' },
+      ],
     configureServer(server) {
       server.middlewares.use('/api', backend.handle);
       server.httpServer?.once('listening', () => setTimeout(announce, 300));

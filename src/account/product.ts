@@ -3,6 +3,6 @@ import { config } from '@/framework/config';
 
 /** How this installation names itself to its people. */
 export const product = {
-  name: (config.client.productName as string) || '物业工作台',
-  logo: (config.client.logo as string) || logo,
+  name: config.client.productName || '物业工作台',
+  logo: config.client.logo || logo,
 };

@@ -24,10 +24,11 @@ const areas: [path: string, load: () => Promise<RouteModule>][] = [
   ['/login', () => import('@/account/loginRoutes')],
   ['/agreement', () => import('@/account/agreementRoutes')],
   ['/news', () => import('@/home/newsRoutes')],
+  ['/my', () => import('@/home/myRoutes')],
 ];
 
 /** Areas whose features are still to come. */
-const unavailable = ['workorderCenter', 'workorderH5', 'my'];
+const unavailable = ['workorderCenter', 'workorderH5'];
 
 /** What people need to choose a password of their own. Until they have one, everything else leads there. */
 const openAreas = ['/login', '/agreement'];

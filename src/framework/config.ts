@@ -18,6 +18,11 @@ export interface ClientConfig {
   allowAnonymous?: boolean;
   logoutRouter?: string;
   isGray?: boolean;
+  /** How the login page and the terms name the client, and the address of its logo. */
+  productName?: string;
+  logo?: string;
+  /** The password that everybody starts with: whoever signs in with it has to choose another one. */
+  defaultPassword?: string;
   /** What the Android shell puts on the window, and the document's event that tells of it. */
   androidBridge?: { name?: string; readyEvent?: string };
   [field: string]: any;

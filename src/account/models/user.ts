@@ -49,8 +49,8 @@ application.model<UserState>({
   effects: {
     ...standardEffects,
 
-    getCurrentUser: load(authorizationService.getCurrentUser),
-    refreshCurrentUser: load(authorizationService.refreshCurrentUser),
+    getCurrentUser: load(() => authorizationService.getCurrentUser()),
+    refreshCurrentUser: load(() => authorizationService.refreshCurrentUser()),
     cleanCurrentUser: () => authorizationService.clearCurrentUser(),
 
     /** Calls back once the person's record is there; avatar and account may still be on their way. */

@@ -95,7 +95,10 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
         <div className="login-height">
           {this.isPassword ? this.renderPasswordView() : this.renderSmsView()}
           <p className="line">
-            <Checkbox checked={this.getState('checked')} onChange={checked => this.inputData({ checked })}>
+            <Checkbox
+              checked={Boolean(this.getState('checked'))}
+              onChange={checked => this.inputData({ checked })}
+            >
               我已阅读并同意Tesmo+
             </Checkbox>
             <a className="link" onClick={() => this.goTo('agreement')}>

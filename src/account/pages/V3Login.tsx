@@ -169,7 +169,7 @@ export class V3Login extends PageBase<LoginState> {
       <p className="line agree">
         <Checkbox
           aria-label={unread}
-          checked={this.getState('checked')}
+          checked={Boolean(this.getState('checked'))}
           onChange={checked => this.inputData({ checked })}
         />
         <a className="link" onClick={() => this.goTo('agreement')}>

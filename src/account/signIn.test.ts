@@ -1,0 +1,235 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+vi.hoisted(() => {
+  const auth = { oauth2Url: 'OAuth', autoLogin: true, autoRefreshToken: true };
+  Object.assign(globalThis, {
+    server: { url: 'http://server/api/', auth },
+    client: { defaultPassword: 'Chushi1' },
+  });
+});
+
+import { store } from '@/framework/application';
+import { history } from '@/framework/history';
+import { authProvider } from '@/framework/http/authProvider';
+import { json, type Sent, serve } from '@/framework/http/fakeServer';
+import { mustChangePassword } from './defaultPassword';
+import { LoginType } from './signIn';
+import './models/changepassword';
+import './models/login2';
+import './models/user';
+
+const person = { ID: 7, LoginName: 'chen', RealName: '陈志远', Mobile: '13800138001' };
+const scenes = [
+  { ID: 1, SceneCode: 'WORKORDER' },
+  { ID: 12, SceneCode: 'ParkPush' },
+  { ID: 15, SceneCode: 'Bill' },
+];
+
+type Answers = Record<string, (request: Sent) => unknown>;
+const usual: Answers = {
+  'OAuth/access_token': ({ query }) => ({ id_token: `token ${query.get('code') ?? ''}`, uid: 7 }),
+  'Authorization/Index/GetCurrentUser': () => person,
+  'Authorization/Index/GetEdit/7': () => ({
+    Account: { Email: 'chen@example.com' },
+    Positions: [
+      { DeptID: 3, DeptName: '客服部', IsPartTime: true },
+      { DeptID: 4, DeptName: '工程部', IsPartTime: false },
+    ],
+  }),
+  'Authorization/UserProfile/Get': () => ({}),
+  'Authorization/Index/ResetPwd': () => true,
+  'OA/Notification/GetAllScene': () => scenes,
+  'OA/UserAuth/GetUserUnits': () => [],
+  'Q7415AddressBook/Index/GetByUserID/7': () => [{ GroupCode: 'xungba' }],
+};
+const refusal = (errmsg: string) => () => json({ errmsg }, 400);
+
+/** Plays the server; what isn't given answers as usual. */
+function answer(given: Answers = {}): Sent[] {
+  return serve(async request => {
+    const content = await ({ ...usual, ...given }[request.path] ?? refusal(`没有 ${request.path}`))(request);
+    return content instanceof Response ? content : json(content);
+  });
+}
+
+const state = (namespace: string) => store.getState()[namespace].toObject();
+const type = (data: object) => store.dispatch({ type: 'login2/input', data });
+const submit = (more: object = {}) => store.dispatch({ type: 'login2/submit', ...more });
+const toldShell: [action: string, data: unknown][] = [];
+
+beforeEach(() => {
+  vi.stubGlobal('nativeBridge', {
+    callHandler: (_: string, { action, data }: any) => toldShell.push([action, data]),
+  });
+  type({ loginType: LoginType.pwd, loginName: 'chen', password: 'Gongdan1', loading: true });
+});
+afterEach(async () => {
+  await store.dispatch({ type: 'user/logout' });
+  toldShell.length = 0;
+});
+
+test('a password signs in, keeps the login for later and registers the phone', async () => {
+  const sent = answer();
+  const callback = vi.fn();
+  await submit({ callback });
+  expect(callback).toHaveBeenCalledWith('Gongdan1');
+  expect(sent[0]).toMatchObject({ method: 'POST', body: { username: 'chen', password: 'Gongdan1' } });
+  expect(sent[0].address).not.toContain('Gongdan1');
+  await vi.waitFor(() => expect(localStorage.DeptName).toBe('工程部'));
+  expect({ ...localStorage }).toMatchObject({
+    userID: '7',
+    DeptID: '4',
+    roleCodes: 'xungba',
+    resetPwd: '0',
+    allscenesIDS: '[1,12]',
+    allTakeScenesID: '[1,12]',
+  });
+  expect(authProvider.verifyAutoLogin()).toBe(true);
+  expect(state('user')).toMatchObject({ ...person, Email: 'chen@example.com' });
+  expect(toldShell).toEqual([
+    ['jMessageLogin', { username: 'chen', nickname: '陈志远' }],
+    ['jpushRegister', 7],
+    ['jpushRegisterTag', 'Scene_1,Scene_12'],
+  ]);
+});
+
+test.each([
+  ['a refused password', { 'OAuth/access_token': refusal('用户名或密码错误') }, '用户名或密码错误', false],
+  [
+    'an answer without a token',
+    { 'OAuth/access_token': () => ({}) },
+    '服务器没有返回登录凭证，请稍后重试。',
+    false,
+  ],
+  ['a record that does not load', { 'Authorization/Index/GetCurrentUser': refusal('繁忙') }, '繁忙', true],
+])('%s is told, and the page can go on', async (_, given, errmsg, isSignedIn) => {
+  answer(given);
+  const callback = vi.fn();
+  const error = vi.fn();
+  await submit({ callback, error });
+  expect(callback).not.toHaveBeenCalled();
+  expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ errmsg }));
+  expect(state('login2')).toMatchObject({ loginName: 'chen', password: 'Gongdan1', loading: false });
+  expect(authProvider.isSignedIn()).toBe(isSignedIn);
+});
+
+test('pushes reach a phone whose role codes could not be loaded', async () => {
+  answer({ 'Q7415AddressBook/Index/GetByUserID/7': refusal('繁忙') });
+  await submit();
+  expect(toldShell).toContainEqual(['jpushRegister', 7]);
+});
+
+test('an answer that arrives after the sign-out signs nobody in', async () => {
+  let arrive = (_: unknown) => {};
+  const sent = answer({ 'OAuth/access_token': () => new Promise(resolve => (arrive = resolve)) });
+  const callback = vi.fn();
+  void submit({ callback });
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  await store.dispatch({ type: 'user/logout' });
+  arrive({ id_token: 'late' });
+  await new Promise(resolve => setTimeout(resolve, 20));
+  expect([authProvider.isSignedIn(), callback.mock.calls.length]).toEqual([false, 0]);
+});
+
+test('the next person finds nothing of the last, whether that one has signed out or not', async () => {
+  answer();
+  await submit();
+  await store.dispatch({ type: 'user/logout' });
+  expect(history.location.pathname).toBe('/login');
+  expect([state('user'), localStorage.allscenes, localStorage.userID]).toEqual([{}, undefined, '7']);
+  expect(state('login2')).toEqual({ loginType: LoginType.pwd, loginName: 'chen' });
+
+  const next = { ID: 8, LoginName: 'wu' };
+  const known: unknown[] = [];
+  answer({
+    'OAuth/access_token': () => {
+      known.push(localStorage.userID, localStorage.UserData);
+      return { id_token: 'next' };
+    },
+    'Authorization/Index/GetCurrentUser': () => {
+      known.push(localStorage.userID);
+      return next;
+    },
+  });
+  type({ loginName: 'wu', password: 'Gongdan1' });
+  await submit();
+  expect(known).toEqual([undefined, undefined, undefined]);
+  expect(localStorage.userID).toBe('8');
+
+  // Without a sign-out between them.
+  answer();
+  type({ loginName: 'chen', password: 'Gongdan1' });
+  store.dispatch({ type: 'user/input', data: { NickName: '小吴' } });
+  await submit();
+  expect([state('user').NickName, state('login2').loginName, localStorage.userID]).toEqual([
+    undefined,
+    'chen',
+    '7',
+  ]);
+});
+
+test('whoever signs in with the first password has to change it', async () => {
+  answer();
+  for (const [password, mustChange] of [
+    ['chushi1', false],
+    ['Chushi1', true],
+  ] as const) {
+    type({ password });
+    await submit();
+    expect([localStorage.resetPwd === '1', mustChangePassword()]).toEqual([mustChange, mustChange]);
+  }
+  await store.dispatch({
+    type: 'changepassword/resetPasswordAction',
+    data: { OldPassword: 'Chushi1', NewPassword: 'Gongdan1', ReNewPassword: 'Gongdan1' },
+  });
+  expect(mustChangePassword()).toBe(false);
+
+  // It says nothing about the next person.
+  type({ password: 'Chushi1' });
+  await submit();
+  await store.dispatch({ type: 'user/logout' });
+  type({ loginType: LoginType.sms, loginName: '13800138001', password: '4711' });
+  await submit();
+  expect([authProvider.isSignedIn(), mustChangePassword()]).toEqual([true, false]);
+});
+
+test('a code signs in and leads to the home page, once the facts are stored', async () => {
+  const sent = answer();
+  type({ loginType: LoginType.sms, loginName: '13800138001', password: '4711' });
+  history.push('/login/code');
+  const callback = vi.fn();
+  await submit({ callback });
+  expect(Object.fromEntries(sent[0].query)).toMatchObject({
+    grant_type: 'authorization_mobile',
+    username: '13800138001',
+    code: '4711',
+    IsOperationUser: 'true',
+  });
+  expect([history.location.pathname, localStorage.userID, callback.mock.calls.length]).toEqual(['/', '7', 1]);
+  expect([toldShell[0], authProvider.verifyAutoLogin()]).toEqual([['jpushRegister', 7], false]);
+  expect(state('login2').loading).toBe(false);
+
+  answer({ 'OAuth/access_token': refusal('验证码错误') });
+  const error = vi.fn();
+  await submit({ error });
+  expect(error).toHaveBeenCalledWith({ errmsg: '验证码错误' });
+});
+
+test.each([
+  [undefined, [1, 12], ['Scene_1,Scene_12']],
+  ['', [], []],
+  ['13,12', [1, 12], []],
+])('of the push scenes, a profile with %j takes %j', async (NotificationScene, taken, tags) => {
+  answer({ 'Authorization/UserProfile/Get': () => ({ NotificationScene }) });
+  await submit();
+  expect(JSON.parse(localStorage.allTakeScenesID)).toEqual(taken);
+  expect(toldShell.slice(2).map(([, data]) => data)).toEqual(tags);
+});
+
+test('the units may fail without holding anybody up', async () => {
+  answer({ 'OA/UserAuth/GetUserUnits': refusal('繁忙') });
+  const resaultBack = vi.fn();
+  await submit();
+  await store.dispatch({ type: 'login2/getUserUnits', data: { passwd: 'x' }, resaultBack });
+  expect(resaultBack).toHaveBeenCalledWith({ passwd: 'x' });
+});
