@@ -25,7 +25,7 @@ const getHash = () => new URL(page.url()).hash;
 test('the menu belongs to the person who is signed in', async () => {
   await app.open('/');
   await signIn();
-  await page.getByText('更多', { exact: true }).first().click();
+  await page.locator('.menu').getByText('更多', { exact: true }).click();
   await page.getByText('收起更多').waitFor();
   const all = await menu();
   expect(all).toContain('物品库存');
@@ -59,6 +59,18 @@ test('every part of the home page stands by itself on a bad network', async () =
   await page.getByText('你好，').waitFor();
   expect(await menu()).toContain('物业报修');
   expect(await due.count()).toBe(3);
+});
+
+test('an order that was handled meanwhile is gone', async () => {
+  const { data } = app.backend;
+  const order = page.getByText(data.orders[0].OrderNo);
+  await app.open('/');
+  await signIn();
+  await order.click();
+  await expect.poll(getHash).toBe(`#/home/workorderDetail/${data.orders[0].ID}`);
+  data.orders.shift();
+  await page.goBack();
+  await expect.poll(() => order.count()).toBe(0);
 });
 
 test('a push notice opens its page, whenever it comes', async () => {

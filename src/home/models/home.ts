@@ -83,13 +83,6 @@ const loads: Record<string, Effect> = {
     localStorage.setItem('CompanyName', name || firmSettings.qcName);
   }),
 
-  getControlMenuList: telling('getControlMenuList', async (_, { call, put }) => {
-    const switches = await call(processCenterService.getControlMenuList);
-    const authority: Authority = Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
-    put({ type: 'input', data: { authority } });
-    return authority;
-  }),
-
   getProcessWaitNum: telling('initPage', async (_, { call, put }) => {
     await call(loadProcessWaitNum);
     put({ type: 'input', data: { tgx: Symbol('count') } });
@@ -108,6 +101,13 @@ application.model<HomeState>({
       await Promise.all(Object.keys(loads).map(type => put({ type })));
       put({ type: 'hideLoading' });
     },
+
+    getControlMenuList: telling('getControlMenuList', async (_, { call, put }) => {
+      const switches = await call(processCenterService.getControlMenuList);
+      const authority: Authority = Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
+      put({ type: 'input', data: { authority } });
+      return authority;
+    }),
 
     getStockWareHouse: telling('', async (_, { call }) => {
       const houses = await call(warehouseService.getStockWareHouse);
@@ -132,10 +132,14 @@ application.model<HomeState>({
     }),
 
     getMenus: async (_, { put, getState }) => {
-      const menu = readKeptMenu() ?? {
-        menus: (await put({ type: 'handleMenus' })) ?? getState().get('menus') ?? null,
-      };
-      put({ type: 'input', data: menu });
+      const kept = readKeptMenu();
+      if (kept) {
+        put({ type: 'input', data: kept });
+        put({ type: 'getControlMenuList' });
+        return;
+      }
+      const menus = await put({ type: 'handleMenus' });
+      put({ type: 'input', data: { menus: menus ?? getState().get('menus') ?? null } });
     },
 
     showMore: ({ data: showMoreMenu }: Action, { put }) => {
