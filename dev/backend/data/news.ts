@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { NotificationItem, NotificationKind } from '../../../src/home/records.ts';
 import { ProcessItemType } from '../../../src/workorder/records.ts';
-import type { OrderData } from '../flow.ts';
+import { isPropertyStaff, type OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
 import { bind, newFile, type StoredFile } from './files.ts';
 import type { Person } from './people.ts';
@@ -98,18 +98,21 @@ export function news(people: Person[], orders: OrderData[], documents: Document[
       },
       Delivery: { ID: 970_001 + messages.length, IsRead: hoursAgo > 30 },
     });
-  const [{ ID: first }] = people;
-  orders.slice(0, 24).forEach((order, index) => {
-    tell(first, `工单${order.OrderNo}有新的进度`, ':ticket_gdgl/', order.ID, 'TQWorkOrder', 1 + index * 9);
-  });
-  subjects.forEach(([type, subject, page, table = ''], index) => {
-    const document = documents.find(candidate => candidate.type === type)!;
-    tell(first, subject, page, document.record.ID, table, 2 + index * 7);
-  });
-  tell(first, '配电房温度过高告警', ':security_manage/view', alarmID, 'Q7415AlarmRecord', 1);
-  tell(first, '物品领用待领取', ':warehouse_warehousemanage/goodsApplyEdit', 1, 'Q7415GoodsRegister', 4);
-  tell(first, '出库登记待补充', ':warehouse_warehousemanage/goodsRegisterEdit', 1, '', 11);
-  for (const { ID } of people.slice(1, 9)) tell(ID, '本月考勤汇总已生成', ':member/attendance', ID, '', 6);
+  for (const person of people.filter(({ LoginName }) => LoginName)) {
+    const { ID } = person;
+    // Only the property office sees every order.
+    for (const [index, order] of orders.slice(0, isPropertyStaff(person) ? 24 : 0).entries()) {
+      tell(ID, `工单${order.OrderNo}有新的进度`, ':ticket_gdgl/', order.ID, 'TQWorkOrder', 1 + index * 9);
+    }
+    for (const [index, [type, subject, page, table = '']] of subjects.entries()) {
+      const document = documents.find(candidate => candidate.type === type)!;
+      tell(ID, subject, page, document.record.ID, table, 2 + index * 7);
+    }
+    tell(ID, '配电房温度过高告警', ':security_manage/view', alarmID, 'Q7415AlarmRecord', 1);
+    tell(ID, '物品领用待审批', ':warehouse_warehousemanage/goodsApplyEdit', 1, 'Q7415GoodsRegister', 4);
+    tell(ID, '物品领用已登记', ':warehouse_warehousemanage/goodsApplyEdit', 1, '', 40);
+    tell(ID, '出库登记待补充', ':warehouse_warehousemanage/goodsRegisterEdit', 1, '', 11);
+  }
   messages.sort((a, b) => (a.Message.SendTime < b.Message.SendTime ? 1 : -1));
 
   const pictures: StoredFile[] = [];
