@@ -7,7 +7,7 @@ import { groups, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { found, newID, paged } from '../lists.ts';
 
-const { cgsp, thsp, rkqr, bfqr, kcwbf, qxbg, ygzx, rlbg, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
+const { cgsp, thsp, rkqr, bfqr, kcwbf, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
 const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = MaterialAuditStatus;
 
 // ---- Documents that are approved ----
@@ -62,7 +62,7 @@ const memberOf = ({ data }: Call, group: string) =>
   data.people.find(({ GroupCodes }) => GroupCodes.includes(group))!.ID;
 
 /** The head of the applicant's department; for heads themselves the manager of the project. */
-const firstAuditor = (call: Call) => {
+export const firstAuditor = (call: Call) => {
   const head = memberOf(call, groups.dispatcher);
   return head === call.user.ID ? memberOf(call, groups.manager) : head;
 };
@@ -151,7 +151,7 @@ function newestFirst(query: URLSearchParams): URLSearchParams {
 }
 
 /** Reads a document, and decides about it: by passing it, or by sending it back with a reason under this name. */
-const reader =
+export const reader =
   (...types: ProcessItemType[]): Handler =>
   call =>
     show(findDocument(call, types, call.id), call.user);
@@ -175,7 +175,7 @@ const sendBack =
   };
 
 /** Documents whose decision is a status in the body. */
-const byStatus =
+export const byStatus =
   (types: ProcessItemType[], field: string, reasonField: string): Handler =>
   call => {
     const status = Number(call.body[field]);
@@ -186,31 +186,6 @@ const byStatus =
 
 export const batchesOf = ({ data }: Call) =>
   data.documents.filter(({ type }) => type === rkqr).flatMap(({ record }) => record.batches);
-
-/** A person asks for another face photo, or for its removal. */
-function addFaceChange(call: Call): number {
-  const { ID: ProposerID, RealName, Mobile } = call.user;
-  const { documents } = call.data;
-  if (
-    documents.some(
-      ({ type, record, auditor }) => type === rlbg && record.ProposerID === ProposerID && auditor,
-    )
-  ) {
-    throw new Refusal('已有待审核的人脸变更申请');
-  }
-  const record = {
-    ...call.body,
-    ID: newID(documents.map(document => document.record)),
-    InputTime: now(),
-    Type: 2,
-    Status: 5,
-    Proposer: RealName,
-    ProposerID,
-    Mobile,
-  };
-  documents.push({ type: rlbg, record, auditor: firstAuditor(call), logs: [], handled: [] });
-  return record.ID;
-}
 
 export const documents: Controllers = {
   'Q7415Purchase/Q7415Purchase': {
@@ -274,29 +249,6 @@ export const documents: Controllers = {
     'PUT Audit': byStatus([kcpd], 'AuditStatus', 'Reason'),
   },
 
-  'Q7415AuthCenter/Q7415AuthDataChangeLog': {
-    'GET Get': reader(qxbg, ygzx, rlbg),
-    'PUT Put': byStatus([qxbg, ygzx, rlbg], 'Status', 'ReturnReason'),
-    'POST Post': call => addFaceChange(call),
-    'POST RemoveFace': call => addFaceChange(call),
-    'GET GetByAccountID': ({ data, query, user }) => {
-      const person = data.people.find(({ ID }) => ID === Number(query.get('AccountID')));
-      const changes = data.documents.filter(
-        ({ type, record }) => type === rlbg && record.ProposerID === person?.ID,
-      );
-      const last = changes.at(-1);
-      if (!person || (person !== user && last?.auditor !== user.ID))
-        throw new Refusal('您没有权限查看此账号');
-      return {
-        Company: '澜湾物业服务有限公司',
-        CardNumber: `00088${person.ID}`,
-        MicrochipNum: `A3F0${person.ID}`,
-        IsValidPic: 1,
-        FacePhoto: changes.findLast(({ record }) => record.Status === 10)?.record.FacePhoto,
-        FaceChange: last?.record,
-      };
-    },
-  },
   'Q7415AuthCenter/Q7415AuthGroup': {
     'GET GetAll': () =>
       ['A座办公层', 'B座办公层', '地下车库', '设备机房'].map((GroupName, index) => ({

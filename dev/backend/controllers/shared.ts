@@ -1,6 +1,8 @@
 import type { CompanyCustomer, PersonalContact } from '../../../src/shared/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { bind, newFile } from '../data/files.ts';
 import { flowPlans } from '../data/flows.ts';
+import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
 import { now } from '../data/times.ts';
 import { asked, found, newID, paged } from '../lists.ts';
@@ -37,6 +39,13 @@ function findContact({ data, id }: Call): PersonalContact {
   return contact;
 }
 
+/** A record has one face photo. */
+function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind>[1]): void {
+  const [table, id] = place;
+  data.files = data.files.filter(file => file.BindTableName !== table || file.BindTableID !== id);
+  data.files.push(bind(newFile('face.jpg', 'image/jpeg', Buffer.from(photo, 'base64')), place));
+}
+
 /** Forms need these before anybody has signed in. */
 export const common: Controllers = {
   'Tag/Index': {
@@ -50,10 +59,12 @@ export const common: Controllers = {
   },
   'ProcessCenter/ProcessCenter': {
     // Takes any picture of a fair size for a face. Visitors send theirs too.
-    'POST FaceCheck': ({ body, token }) =>
-      token && body.Base64Str?.length > 1000
-        ? { code: 200, message: '' }
-        : { code: 500, message: '照片中未检测到人脸' },
+    'POST FaceCheck': ({ body, token, data }) => {
+      const { Base64Str, TableName, TableID, CustomType } = body;
+      if (!token || !(Base64Str?.length > 1000)) return { code: 500, message: '照片中未检测到人脸' };
+      if (TableID) keepFace(data, Base64Str, [TableName, TableID, CustomType]);
+      return { code: 200, message: '' };
+    },
   },
   'Park/Catalogue': { 'GET GetByCode': catalogue },
 };

@@ -6,6 +6,7 @@ import { alarms, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, suppliers, wareHouses } from './goods.ts';
 import { inspections } from './inspections.ts';
+import { personal } from './my.ts';
 import { news } from './news.ts';
 import { orders } from './orders.ts';
 import { people } from './people.ts';
@@ -29,6 +30,7 @@ export const sampleData = () => {
   const papers = documents(staff, stock);
   const alarmRecords = alarms();
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
+  const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
   return {
     people: staff,
     addressBook: addressBook(staff),
@@ -44,7 +46,8 @@ export const sampleData = () => {
     ...work,
     ...inspections(work.states, work.orders),
     ...told,
-    files: [...files(), ...pictures, ...reportPictures(work.orders)],
+    ...own,
+    files: [...files(), ...pictures, ...facePictures, ...reportPictures(work.orders)],
     /** Parking coupons of visitors, by licence plate. */
     vehicles: [] as VehicleEntry[],
     noticeReadings: [] as NoticeReading[],

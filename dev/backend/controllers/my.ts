@@ -1,0 +1,104 @@
+import { AuthChangeType, FaceChangeAuditStatus, ProcessItemType } from '../../../src/workorder/records.ts';
+import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
+import type { Document } from '../data/documents.ts';
+import { faceTable, favoriteTypes, versions } from '../data/my.ts';
+import { groups } from '../data/people.ts';
+import { firm } from '../data/places.ts';
+import { now } from '../data/times.ts';
+import { asked, found, newID, paged } from '../lists.ts';
+import { byStatus, firstAuditor, reader } from './documents.ts';
+
+const { qxbg, ygzx, rlbg } = ProcessItemType;
+const { Wait, Pass } = FaceChangeAuditStatus;
+
+const isFaceChangeOf =
+  (accountID: number) =>
+  ({ type, record }: Document): boolean =>
+    type === rlbg && record.ProposerID === accountID;
+
+/** What a person may say in a request; whose it is, the server knows. Its photo comes by itself. */
+const request = ({ user, body: { FacePhoto: _, ...body } }: Call) => ({
+  ...body,
+  InputTime: now(),
+  Type: AuthChangeType.FaceChange,
+  Status: Wait,
+  Proposer: user.RealName,
+  ProposerID: user.ID,
+  Mobile: user.Mobile,
+});
+
+function addFaceChange(call: Call): number {
+  const { user, data } = call;
+  const isOwn = isFaceChangeOf(user.ID);
+  if (data.documents.some(document => isOwn(document) && document.auditor)) {
+    throw new Refusal('已有待审核的人脸变更申请');
+  }
+  const ID = newID(data.documents.map(({ record }) => record));
+  const record = { ...request(call), ID };
+  data.documents.push({ type: rlbg, record, auditor: firstAuditor(call), logs: [], handled: [] });
+  return ID;
+}
+
+const decide = byStatus([qxbg, ygzx, rlbg], 'Status', 'ReturnReason');
+
+/** Changes the own request for a face photo, or decides on that of another. */
+const changeOrDecide: Handler = call => {
+  const { user, data, id } = call;
+  const document = data.documents.find(({ record }) => record.ID === Number(id));
+  if (document && isFaceChangeOf(user.ID)(document)) {
+    Object.assign(document.record, request(call), { ID: document.record.ID });
+    document.auditor = firstAuditor(call);
+    return true;
+  }
+  const answer = decide(call);
+  const { ID, ProposerID, Status } = document!.record;
+  const photo = data.files.find(file => file.BindTableName === faceTable && file.BindTableID === ID);
+  if (Status === Pass && photo)
+    data.facePhotos.set(ProposerID, Buffer.from(photo.content).toString('base64'));
+  return answer;
+};
+
+/** Persons see their own card, and auditors that of a person who has asked them for a change. */
+function faceInfo({ data, query, user }: Call) {
+  const person = data.people.find(({ ID }) => ID === Number(asked(query, 'AccountID')));
+  const last = person && data.documents.findLast(isFaceChangeOf(person.ID));
+  const mayAudit = last?.auditor === user.ID || last?.handled.some(({ userID }) => userID === user.ID);
+  if (!person || (person !== user && !mayAudit)) throw new Refusal('您没有权限查看此账号');
+  return {
+    Company: firm,
+    CardNumber: `00088${person.ID}`,
+    MicrochipNum: `A3F0${person.ID}`,
+    IsValidPic: 1,
+    FacePhoto: data.facePhotos.get(person.ID),
+    FaceChange: last?.record,
+  };
+}
+
+export const my: Controllers = {
+  'Q7415AuthCenter/Q7415AuthDataChangeLog': {
+    'GET Get': reader(qxbg, ygzx, rlbg),
+    'GET GetByAccountID': faceInfo,
+    'POST Post': addFaceChange,
+    'PUT Put': changeOrDecide,
+    'POST RemoveFace': ({ data, user }) => data.facePhotos.delete(user.ID),
+  },
+  'Favorites/Index': {
+    'GET GetFavoritesType': () => favoriteTypes,
+    'GET GetPaged': ({ data, query, user }) => {
+      const own = data.favorites.filter(({ ownerID }) => ownerID === user.ID);
+      return paged(found(own, query, { search: { key: ['Title'] }, same: ['BindTable'] }), query);
+    },
+    'DELETE Delete': ({ data, id, user }) => {
+      const rest = data.favorites.filter(({ ID, ownerID }) => ID !== Number(id) || ownerID !== user.ID);
+      if (rest.length === data.favorites.length) throw new Refusal('收藏不存在');
+      data.favorites = rest;
+      return true;
+    },
+  },
+  'MobileApp/AppVersion': {
+    'GET GetNewVersion': ({ query }) => versions[asked(query, 'UpdateTypeID') ? 'hot' : 'app'],
+  },
+  'RentalProject/RentalProjectWeekly': {
+    'GET GetIsManager': ({ user }) => ({ IsManager: user.GroupCodes.includes(groups.manager) }),
+  },
+};

@@ -1,0 +1,75 @@
+import { readFileSync } from 'node:fs';
+import type { AppVersionInfo, FavoriteItem } from '../../../src/home/myRecords.ts';
+import { ProcessItemType } from '../../../src/workorder/records.ts';
+import { type FlowState, type OrderData, planOf } from '../flow.ts';
+import type { Document } from './documents.ts';
+import { bind, newFile } from './files.ts';
+import { valueOf } from './flows.ts';
+import type { Notice } from './news.ts';
+import type { Person } from './people.ts';
+import { inHours } from './times.ts';
+
+export interface Favorite extends FavoriteItem {
+  ownerID: number;
+}
+
+export const faceTable = 'Q7415AuthDataChangeLog';
+const face = readFileSync('src/shared/sample-face.jpg');
+
+/** The kinds of records that can be marked. */
+export const favoriteTypes = [
+  { Title: '工单', BindTable: 'TQWorkOrder' },
+  { Title: '审批', BindTable: 'TQFlowProject' },
+  { Title: '公告', BindTable: 'Q7415NoticeAnnouncement' },
+  { Title: '合同', BindTable: 'TQContract' },
+].map(type => ({ ...type, IconUrl: '', Url: '' }));
+
+/** The newest versions: of the app, and of what it loads by itself. */
+export const versions: Record<'app' | 'hot', AppVersionInfo> = {
+  app: { Version: '3.2.1', Remark: '' },
+  hot: {
+    Version: '3.2.1.18',
+    Remark:
+      '<h3>本次更新</h3><ol><li>报修照片在弱网下会自动续传；</li><li>人脸认证可查看驳回原因；</li><li>工单列表滑动更流畅。</li></ol>',
+  },
+};
+
+const papers: [title: string, table: string, id: number][] = [
+  ['2026年度消防设施维保合同审批', 'TQFlowProject', 610_001],
+  ['B座大堂改造预算审批', 'TQFlowProject', 610_002],
+  ['远禾供应链租赁合同', 'TQContract', 620_001],
+];
+
+interface Firm {
+  people: Person[];
+  orders: OrderData[];
+  states: Map<number, FlowState>;
+  notices: Notice[];
+  documents: Document[];
+}
+
+/** What belongs to the persons themselves. */
+export function personal({ people: [first], orders, states, notices, documents }: Firm) {
+  const marked: typeof papers = [
+    ...papers,
+    ...notices.slice(0, 2).map(({ Title, ID }): (typeof papers)[0] => [Title, 'Q7415NoticeAnnouncement', ID]),
+    ...orders.slice(0, 22).map(({ ID, FlowStateID }): (typeof papers)[0] => {
+      const state = states.get(FlowStateID)!;
+      const plan = planOf(state);
+      return [`${plan.name} ${valueOf(state.form, plan.subject)}`, 'TQWorkOrder', ID];
+    }),
+  ];
+  const changes = documents.filter(({ type }) => type === ProcessItemType.rlbg);
+  return {
+    favorites: marked.map(([Title, BindTable, BindTableID], index): Favorite => {
+      const InputTime = inHours(-2 - index * 19);
+      return { ID: 980_001 + index, Title, BindTable, BindTableID, InputTime, ownerID: first.ID };
+    }),
+    /** The photos that open the doors, by account. */
+    facePhotos: new Map([[first.ID, face.toString('base64')]]),
+    /** Those that people have asked for instead. */
+    facePictures: changes.map(({ record }) =>
+      bind(newFile('face.jpg', 'image/jpeg', face), [faceTable, record.ID]),
+    ),
+  };
+}
