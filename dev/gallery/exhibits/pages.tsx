@@ -10,6 +10,7 @@ import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { buildTree, commonEffects, confirmDialog } from '@/shared/helpers';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
+import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { Foot } from '@/shared/pages/Foot';
 import { FormPage } from '@/shared/pages/FormPage';
@@ -258,9 +259,33 @@ application.model({
   },
 });
 
-class GoodsDetailPage extends AuditDetailPage {
+class GoodsDetailPage extends CommonDetailPage {
   static override namespace = 'gallery-detail';
   override headerContent = '物品详情';
+
+  override componentDidMount(): void {
+    void this.dispatch('initPage', this.id);
+    void this.loadAttach();
+  }
+
+  override renderBody() {
+    const link = (
+      <a className="link" onClick={() => this.goTo(`audit/${this.id}`)}>
+        出库申请
+      </a>
+    );
+    return (
+      <>
+        {super.renderBody()}
+        {this.renderCommonDetail([{ title: '其他信息', data: [{ label: '待审批', extra: link }] }])}
+      </>
+    );
+  }
+}
+
+class GoodsAuditPage extends AuditDetailPage {
+  static override namespace = 'gallery-detail';
+  override headerContent = '出库申请';
 
   override componentDidMount(): void {
     void this.dispatch('initPage', this.id);
@@ -284,6 +309,7 @@ class GoodsDetailPage extends AuditDetailPage {
 const Stock = connectPage(StockPage);
 const GoodsAdd = connectPage(GoodsAddPage);
 const GoodsDetail = connectPage(GoodsDetailPage);
+const GoodsAudit = connectPage(GoodsAuditPage);
 
 export default {
   title: '页面：筛选列表、表单、审批详情',
@@ -292,7 +318,9 @@ export default {
       {below => (
         <>
           <PageRoute path={`${below.path}/add`} component={GoodsAdd} />
-          <PageRoute path={`${below.path}/detail/:id`} component={GoodsDetail} />
+          <PageRoute path={`${below.path}/detail/:id`} component={GoodsDetail}>
+            {detail => <PageRoute path={`${detail.path}/audit/:id`} component={GoodsAudit} />}
+          </PageRoute>
         </>
       )}
     </PageRoute>

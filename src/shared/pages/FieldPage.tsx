@@ -1,9 +1,6 @@
-import plus from '@tabler/icons/outline/circle-plus.svg?raw';
-import trash from '@tabler/icons/outline/trash.svg?raw';
 import { Input, TextArea } from 'antd-mobile';
 import { Fragment, isValidElement, type ReactNode } from 'react';
 import { DatePicker } from '@/framework/components/DatePicker';
-import { Glyph } from '@/framework/components/Glyph';
 import { Picker } from '@/framework/components/Picker';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { AttachFileList } from '../attachments/AttachFileList';
@@ -19,7 +16,6 @@ import type {
   FieldOption,
   FormEntry,
   FormField,
-  GroupField,
   GroupOptions,
   InputOptions,
   NumOptions,
@@ -31,7 +27,7 @@ import type {
   YesSelectOptions,
 } from './formFields';
 import { ModelPage } from './ModelPage';
-import { Panel } from './Panel';
+import { RowGroup } from './RowGroup';
 import { SearchSelectRow } from './SearchSelectRow';
 import { renderMissingTags } from './tags';
 
@@ -45,15 +41,6 @@ export function asNumber(text: string): string {
     .replace(/[^\d.]/g, '')
     .split('.');
   return rest.length ? `${whole}.${rest.join('')}` : whole;
-}
-
-let lastKey = 0;
-const keys = new WeakMap<object, number>();
-
-/** What belongs to a row, its pictures above all, stays with it when a row before it goes. */
-function keyOf(row: object): number {
-  if (!keys.has(row)) keys.set(row, ++lastKey);
-  return keys.get(row)!;
 }
 
 /** A page with fields. Their values live in `postData`, for as long as the page does. */
@@ -369,87 +356,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
     );
   }
 
-  renderMutiList({ title, subtitle, dataAttr, data, children, add }: GroupOptions): ReactNode {
-    const rows = data ?? this.postData[dataAttr] ?? [];
-    const store = () => this.inputPostData({ [dataAttr]: rows });
-    const addRow = () => {
-      if (add) add(rows);
-      else rows.push({});
-      store();
-    };
-    const removeRow = (index: number) => {
-      rows.splice(index, 1);
-      store();
-    };
-    return (
-      <FormBlock
-        className="accordion-list util-add-list"
-        title={title}
-        fault={this.faultAt(title, dataAttr)}
-        extra={
-          <button type="button" aria-label={`添加${title}`} onClick={addRow}>
-            <Glyph svg={plus} className="icon-jia22 size-20 black" />
-          </button>
-        }
-      >
-        {rows.map((row: any, index: number) => (
-          <Panel
-            key={keyOf(row)}
-            title={`${subtitle} ${index + 1}`}
-            extra={
-              <button
-                type="button"
-                aria-label={`删除${subtitle} ${index + 1}`}
-                onClick={() => removeRow(index)}
-              >
-                <Glyph svg={trash} />
-              </button>
-            }
-          >
-            {children.map(field => (
-              <Fragment key={field.label}>{this.renderGroupField(field, row, index, store)}</Fragment>
-            ))}
-          </Panel>
-        ))}
-        {rows.length === 0 && <div className="adm-list-item" />}
-      </FormBlock>
-    );
-  }
-
-  /** The fields of a row read and write the row alone, whatever the form holds under the same name. */
-  private renderGroupField(field: GroupField, row: any, index: number, store: () => void): ReactNode {
-    const { type = 'input', label: title, attr = '', valueAttr = '', labelAttr = '', dataSource } = field;
-    const write = (values: object) => {
-      Object.assign(row, values);
-      store();
-    };
-    const onChange = (text: string) => write({ [attr]: text });
-    const value = row[attr];
-    switch (type) {
-      case 'input':
-        return this.renderInput({ title, value, onChange });
-      case 'num':
-        return this.renderNum({ title, value, onChange });
-      case 'textarea':
-        return this.renderTextarea({ title, value, onChange });
-      case 'date':
-        return this.renderDate({ title, value, onOk: onChange });
-      case 'select':
-        return this.renderSelect({
-          title,
-          dataSource,
-          value: row[valueAttr],
-          label: row[labelAttr],
-          onChange: option => write({ [valueAttr]: option.value, [labelAttr]: option.label }),
-        });
-      case 'clickItem': {
-        const onClick = field.onClick && (() => field.onClick!(index));
-        return this.renderClickItem({ title, value, openAttr: field.openAttr, onClick });
-      }
-      case 'pic':
-        return this.renderPiceture({ title, ...field.getTableData!(row) });
-      default:
-        return null;
-    }
+  renderMutiList(options: GroupOptions): ReactNode {
+    return <RowGroup options={options} page={this} fault={this.faultAt(options.title, options.dataAttr)} />;
   }
 }

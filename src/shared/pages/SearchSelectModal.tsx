@@ -78,8 +78,9 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
   static override namespace = 'selectSearch';
 
   override componentDidMount(): void {
-    const { initStore } = this.props;
+    const { initStore, visible } = this.props;
     if (initStore) this.inputData(initStore);
+    if (visible) this.open();
   }
 
   override componentDidUpdate(before: Readonly<SearchSelectProps>): void {

@@ -122,6 +122,7 @@ export interface FileBinding {
 
 export interface AttachOptions extends FileBinding {
   title?: string;
+  /** Only marks the field: a page that insists on a file checks it itself. */
   required?: boolean;
   rightText?: string;
   accept?: string;

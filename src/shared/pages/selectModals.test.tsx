@@ -75,6 +75,11 @@ test('rows of another list are gone before theirs arrive', async () => {
   expect(shown()).toEqual([]);
 });
 
+test('a modal that comes into being open loads at once', async () => {
+  await showSearch(true);
+  expect(shown()).toHaveLength(2);
+});
+
 test('a list that did not load says so and tries again', async () => {
   await showSearch(false);
   get.mockResolvedValueOnce(undefined);

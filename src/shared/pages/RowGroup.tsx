@@ -1,0 +1,104 @@
+import plus from '@tabler/icons/outline/circle-plus.svg?raw';
+import trash from '@tabler/icons/outline/trash.svg?raw';
+import { Fragment, type ReactNode } from 'react';
+import { Glyph } from '@/framework/components/Glyph';
+import type { FieldPage } from './FieldPage';
+import { FormBlock } from './FormRow';
+import type { GroupField, GroupOptions } from './formFields';
+import { Panel } from './Panel';
+
+interface RowGroupProps {
+  options: GroupOptions;
+  page: FieldPage;
+  fault?: string;
+}
+
+let lastKey = 0;
+const keys = new WeakMap<object, number>();
+
+/** What belongs to a row, its pictures above all, stays with it when a row before it goes. */
+function keyOf(row: object): number {
+  if (!keys.has(row)) keys.set(row, ++lastKey);
+  return keys.get(row)!;
+}
+
+/** Rows that the user adds and removes. They are changed in place, and the form keeps the list of them. */
+export function RowGroup({ options, page, fault }: RowGroupProps) {
+  const { title, subtitle, dataAttr, children, add } = options;
+  const rows: any[] = options.data ?? page.postData[dataAttr] ?? [];
+  const store = () => page.inputPostData({ [dataAttr]: rows });
+  const addRow = () => {
+    if (add) add(rows);
+    else rows.push({});
+    store();
+  };
+  const removeRow = (index: number) => {
+    rows.splice(index, 1);
+    store();
+  };
+  const addButton = (
+    <button type="button" aria-label={`添加${title}`} onClick={addRow}>
+      <Glyph svg={plus} className="icon-jia22 size-20 black" />
+    </button>
+  );
+  const removeButton = (index: number) => (
+    <button type="button" aria-label={`删除${subtitle} ${index + 1}`} onClick={() => removeRow(index)}>
+      <Glyph svg={trash} />
+    </button>
+  );
+  return (
+    <FormBlock className="accordion-list util-add-list" title={title} fault={fault} extra={addButton}>
+      {rows.map((row, index) => (
+        <Panel key={keyOf(row)} title={`${subtitle} ${index + 1}`} extra={removeButton(index)}>
+          {children.map(field => (
+            <Fragment key={field.label}>{renderField(page, field, row, index, store)}</Fragment>
+          ))}
+        </Panel>
+      ))}
+      {rows.length === 0 && <div className="adm-list-item" />}
+    </FormBlock>
+  );
+}
+
+/** The fields of a row read and write the row alone, whatever the form holds under the same name. */
+function renderField(
+  page: FieldPage,
+  field: GroupField,
+  row: any,
+  index: number,
+  store: () => void,
+): ReactNode {
+  const { type = 'input', label: title, attr = '', valueAttr = '', labelAttr = '', dataSource } = field;
+  const write = (values: object) => {
+    Object.assign(row, values);
+    store();
+  };
+  const onChange = (text: string) => write({ [attr]: text });
+  const value = row[attr];
+  switch (type) {
+    case 'input':
+      return page.renderInput({ title, value, onChange });
+    case 'num':
+      return page.renderNum({ title, value, onChange });
+    case 'textarea':
+      return page.renderTextarea({ title, value, onChange });
+    case 'date':
+      return page.renderDate({ title, value, onOk: onChange });
+    case 'select':
+      return page.renderSelect({
+        title,
+        dataSource,
+        value: row[valueAttr],
+        label: row[labelAttr],
+        onChange: option => write({ [valueAttr]: option.value, [labelAttr]: option.label }),
+      });
+    case 'clickItem': {
+      const onClick = field.onClick && (() => field.onClick!(index));
+      return page.renderClickItem({ title, value, openAttr: field.openAttr, onClick });
+    }
+    case 'pic':
+      return page.renderPiceture({ title, ...field.getTableData!(row) });
+    default:
+      return null;
+  }
+}
