@@ -1,6 +1,6 @@
 import type { CompanyCustomer, PersonalContact } from '../../../src/shared/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { bind, newFile } from '../data/files.ts';
+import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { flowPlans } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
@@ -41,9 +41,10 @@ function findContact({ data, id }: Call): PersonalContact {
 
 /** A record has one face photo. */
 function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind>[1]): void {
-  const [table, id] = place;
-  data.files = data.files.filter(file => file.BindTableName !== table || file.BindTableID !== id);
-  data.files.push(bind(newFile('face.jpg', 'image/jpeg', Buffer.from(photo, 'base64')), place));
+  const picture = bind(newFile('face.jpg', 'image/jpeg', Buffer.from(photo, 'base64')), place);
+  const isOther = (file: StoredFile) =>
+    (['BindTableName', 'BindTableID', 'CustomType'] as const).some(key => file[key] !== picture[key]);
+  data.files = [...data.files.filter(isOther), picture];
 }
 
 /** Forms need these before anybody has signed in. */

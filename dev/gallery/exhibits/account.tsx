@@ -1,6 +1,5 @@
 import '@/account/models/accountEdit';
 import { accountBindRoutes, baseChangePasswordRoutes, passwordResetRoutes } from '@/account/baseRoutes';
-import { LinkRow } from '@/account/pages/LinkRow';
 import {
   accountInfoRoutes,
   accountSafeRoutes,
@@ -16,6 +15,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/shared/helpers';
+import { LinkRow } from '@/shared/pages/LinkRow';
 
 const pages = {
   BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),

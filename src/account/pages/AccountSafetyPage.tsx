@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { gesture, gestureState } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
+import { LinkRow } from '@/shared/pages/LinkRow';
+import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { AccountSafeState } from '../models/accountsafe';
-import { LinkRow } from './LinkRow';
-import { SwitchRow } from './SwitchRow';
 
 /** The password, and the gesture lock of the shell. */
 export class AccountSafetyPage extends PageBase<AccountSafeState> {

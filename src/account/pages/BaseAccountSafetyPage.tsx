@@ -1,8 +1,8 @@
 import { connectPage } from '@/framework/connectPage';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
+import { LinkRow } from '@/shared/pages/LinkRow';
 import { AccountSafetyPage } from './AccountSafetyPage';
-import { LinkRow } from './LinkRow';
 
 /** Also leads to the mobile number and to the accounts at other platforms. */
 export class BaseAccountSafetyPage extends AccountSafetyPage {

@@ -1,10 +1,10 @@
 import { gesture, gestureState, modifyGusture } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
+import { LinkRow } from '@/shared/pages/LinkRow';
+import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { GestureState } from '../models/gestures';
-import { LinkRow } from './LinkRow';
-import { SwitchRow } from './SwitchRow';
 
 export class GestureSettingsPage extends PageBase<GestureState> {
   static override namespace = 'gestures';

@@ -9,10 +9,9 @@ import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { SocialPlatform } from '@/framework/utils/host';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
+import { LinkRow } from '@/shared/pages/LinkRow';
 import type { AccountBindState, SocialAccount } from '../models/accountBindMobile';
 import { platformNamed } from '../socialPlatforms';
-import { LinkRow } from './LinkRow';
-import './AccountFormPage.css';
 
 const { c_app_Myself_weChatBind, c_app_Myself_qqBind, c_app_Myself_weiboBind } = appStatisticsEvents;
 
@@ -99,7 +98,7 @@ export class SocialAccountsPage extends PageBase<AccountBindState> {
   override renderBody() {
     const isLoaded = this.getState('social') !== undefined;
     return (
-      <div className="adm-list icon-labels">
+      <div className="adm-list">
         {rows.map((row, index) => (
           <LinkRow
             key={row.platform}

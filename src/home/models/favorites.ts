@@ -1,7 +1,6 @@
 import { authorizationService } from '@/account/services';
 import { application } from '@/framework/application';
 import type { PagedQuery } from '@/framework/http/HttpService';
-import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import type { FavoriteItem, FavoriteType } from '../myRecords';
@@ -43,10 +42,10 @@ application.model<FavoritesState>({
 
     getFollowsAction: list.load,
 
-    deleteFollowAction: loading(async ({ followdelete }: Action, { call, put }) => {
+    deleteFollowAction: async ({ followdelete }: Action, { call, put }) => {
       await call(favoritesService.deleteCollection, followdelete);
       put({ type: 'remove', data: followdelete });
       put({ type: 'getFollowsAction' });
-    }),
+    },
   },
 });

@@ -1,8 +1,10 @@
 import { SearchBar, SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
+import { SkeletonList } from '@/framework/components/SkeletonList';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
+import { toastError } from '@/shared/helpers';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import type { FavoritesState } from '../models/favorites';
 import { FavoriteBindTable, type FavoriteItem } from '../myRecords';
@@ -10,7 +12,7 @@ import '../models/favorites';
 import './FavoritesPage.css';
 
 /** Where a marked record is shown, below this page. */
-const places: Record<string, (id: FavoriteItem['BindTableID']) => string> = {
+const places: Partial<Record<string, (id: FavoriteItem['BindTableID']) => string>> = {
   [FavoriteBindTable.WORKFLOW]: id => `detail/${id}/2`,
   [FavoriteBindTable.workOrder]: id => `workorderDetail/${id}`,
   [FavoriteBindTable.notice]: id => `informationDetail/${id}`,
@@ -21,6 +23,8 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   static override namespace = 'favorites';
   override headerContent = '我的收藏';
   override bodyClass = 'container-hidden';
+  /** It would cover what is being typed. */
+  override showloading = false;
 
   override componentDidMount(): void {
     void this.dispatch('getFollowTypeAction');
@@ -35,10 +39,16 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
     return this.dispatch('getFollowsAction', data);
   }
 
-  private async remove({ ID }: FavoriteItem): Promise<void> {
-    const followdelete = ID;
-    const [answer] = await Promise.allSettled([this.dispatch({ type: 'deleteFollowAction', followdelete })]);
-    if (answer.status === 'fulfilled') toast.success('删除成功', 1, null, false);
+  private async remove({ ID: followdelete }: FavoriteItem): Promise<void> {
+    const hide = toast.loading('删除中...', 0);
+    try {
+      await this.dispatch({ type: 'deleteFollowAction', followdelete });
+      toast.success('删除成功', 1, null, false);
+    } catch (failure) {
+      toastError(failure, '', false);
+    } finally {
+      hide();
+    }
   }
 
   override renderHeadBody(): ReactNode {
@@ -60,6 +70,11 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
         </Tabs>
       </>
     );
+  }
+
+  override renderBody(): ReactNode {
+    const isLoading = this.getState('isLoading') && !this.getRows().length;
+    return isLoading ? <SkeletonList count={8} height={48} /> : super.renderBody();
   }
 
   override renderItemsContent(item: FavoriteItem): ReactNode {

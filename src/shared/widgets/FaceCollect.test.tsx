@@ -1,3 +1,4 @@
+import { act } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import * as device from '../device';
@@ -35,4 +36,22 @@ test.each([
   await click('.face-collect-btn');
   expect(host.querySelectorAll('.face-collect-img')).toHaveLength(times);
   expect(save).toHaveBeenCalledTimes(times);
+});
+
+test('a camera that stays silent can be opened again, and its late answer changes nothing', async () => {
+  spies(true);
+  let answerLate = (_photo: string) => {};
+  vi.spyOn(device, 'collectFace')
+    .mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
+    .mockResolvedValueOnce(photo);
+  vi.useFakeTimers();
+  const { find, click } = await mount(<FaceCollect />);
+  await click('.face-collect-btn');
+  await click('.face-collect-btn');
+  expect(device.collectFace).toHaveBeenCalledTimes(1);
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  await click('.face-collect-btn');
+  await act(async () => answerLate(`${photo}late`));
+  expect(find('.face-collect-img')?.getAttribute('src')).toBe(photo);
+  vi.useRealTimers();
 });

@@ -1,6 +1,6 @@
 import cameraPlus from '@tabler/icons/outline/camera-plus.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Glyph } from '@/framework/components/Glyph';
 import { ImageViewer } from '@/framework/components/ImageViewer';
 import { checkFace, collectFace, faceRequirements, saveFace } from '../device';
@@ -18,6 +18,9 @@ interface FaceCollectProps {
   required?: boolean;
   imgChange?: (photo?: string) => void;
 }
+
+/** A shell may never say that its camera was closed: after so long the user can try again. */
+const patience = 3000;
 
 /** A field for a face photo, which the shell takes and the server checks. */
 export function FaceCollect(props: FaceCollectProps) {
@@ -44,15 +47,21 @@ export function FaceCollect(props: FaceCollectProps) {
     if (photo && BindTableID) void saveFace(photo, BindTableID, BindTableName, CustomType);
   }, [photo, BindTableID]);
 
+  const newest = useRef<symbol>(undefined);
+  useEffect(() => () => void (newest.current = undefined), []);
+
   const capture = async () => {
+    const attempt = (newest.current = Symbol('photo'));
     setBusy(true);
+    const timer = setTimeout(() => setBusy(false), patience);
     try {
       const taken = await collectFace();
-      if (await checkFace(taken)) setPhoto(taken);
+      if (attempt === newest.current && (await checkFace(taken))) setPhoto(taken);
     } catch (failure) {
-      toastError(failure ?? '没有拍到照片，请重试');
+      if (attempt === newest.current) toastError(failure ?? '没有拍到照片，请重试');
     } finally {
-      setBusy(false);
+      clearTimeout(timer);
+      if (attempt === newest.current) setBusy(false);
     }
   };
   return (
