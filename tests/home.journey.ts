@@ -138,8 +138,24 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await expect.poll(() => badge.innerText()).toBe(String(total - 1));
   expect(await entries.count()).toBe(total - 1);
 
+  // A list that was read further comes back as long as it was, where it was.
   await tab('已读').click();
   await entry.waitFor();
+  const body = page.locator('.body').first();
+  await body.evaluate(element => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(() => entries.count()).toBeGreaterThan(15);
+  const count = await entries.count();
+  const order = entries.filter({ hasText: '工单' }).last();
+  await order.scrollIntoViewIfNeeded();
+  const place = await body.evaluate(element => element.scrollTop);
+  await order.click();
+  await expect.poll(getHash).toMatch(/^#\/news\/workorderDetail\/\d+$/);
+  const reloads = app.backend.received('Notification/Index/GetPaged').length;
+  await page.goBack();
+  await expect.poll(() => app.backend.received('Notification/Index/GetPaged').length).toBe(reloads + 2);
+  expect(await entries.count()).toBe(count);
+  expect(await body.evaluate(element => element.scrollTop)).toBe(place);
+
   await tab('未读').click();
   await expect.poll(() => entries.count()).toBe(total - 1);
   await page.getByRole('button', { name: '全部已读' }).click();

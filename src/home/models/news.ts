@@ -1,5 +1,5 @@
 import { application } from '@/framework/application';
-import { type Effect, standardReducers } from '@/framework/models';
+import { standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { refreshAppBadge } from '@/shared/counters';
 import { commonEffects } from '@/shared/helpers';
@@ -18,11 +18,6 @@ const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'
   message: 'getList',
 });
 
-const renewCounts: Effect = async (_, { call, put }) => {
-  await call(refreshAppBadge);
-  put({ type: 'input', data: { tgx: Symbol('count') } });
-};
-
 application.model<NewsState>({
   namespace: 'news',
   state: { IsRead: false },
@@ -30,8 +25,8 @@ application.model<NewsState>({
     ...standardReducers,
     ...list.reducers,
     markRead: (state, { data: deliveryID }) =>
-      state.update('Items', (items: NotificationItem[]) =>
-        items.map(item =>
+      state.update('Items', (items?: NotificationItem[]) =>
+        items?.map(item =>
           item.Delivery.ID === deliveryID ? { ...item, Delivery: { ...item.Delivery, IsRead: true } } : item,
         ),
       ),
@@ -39,16 +34,22 @@ application.model<NewsState>({
   effects: {
     ...commonEffects,
     getList: list.load,
-    renewCounts,
+
+    renewCounts: telling('', async (_, { call, put }) => {
+      await call(refreshAppBadge);
+      put({ type: 'input', data: { tgx: Symbol('count') } });
+    }),
+
     readNotification: telling('readNotification', async ({ data: deliveryID }, { call, put }) => {
       await call(notificationService.readNotification, deliveryID);
       put({ type: 'markRead', data: deliveryID });
-      await put({ type: 'renewCounts' });
+      put({ type: 'renewCounts' });
     }),
+
     readAllNotification: telling('readAllNotification', async (_, { call, put }) => {
       await call(notificationService.readAllNotification, { notificationType: inboxQuery.NotificationType });
       put({ type: 'getList' });
-      await put({ type: 'renewCounts' });
+      put({ type: 'renewCounts' });
     }),
   },
 });

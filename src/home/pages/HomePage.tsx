@@ -182,6 +182,7 @@ export class HomePage extends ModelPage<HomeState> {
   private onCount = (): void => this.refresh();
 
   override renderFooter(): ReactNode {
+    if (!this.isLogin) return null;
     return (
       <TabBarContext.Consumer>
         {TabBar => <TabBar {...this.props} type="home" onCount={this.onCount} />}

@@ -18,18 +18,17 @@ import type { NotificationItem } from '../records';
 import '../models/news';
 import './NewsPage.css';
 
+const unread = '未读';
+const read = '已读';
+
 /** The inbox: an entry opens the record that it is about. */
 export class NewsPage extends SearchListPage<NewsState> {
   static override namespace = 'news';
-  tabs = [
-    { label: '未读', value: false },
-    { label: '已读', value: true },
-  ];
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {
     sessionStorage.setItem('IsNews', '1');
-    this.showTab(false);
+    void this.inputSearchWithCur({ IsRead: false });
   }
 
   override componentWillUnmount(): void {
@@ -42,11 +41,6 @@ export class NewsPage extends SearchListPage<NewsState> {
   protected override async onReturn(): Promise<void> {
     await this.reading;
     void this.backRefreshList();
-  }
-
-  private showTab(IsRead: boolean): void {
-    const isOther = IsRead !== this.getState('IsRead');
-    void this.inputSearchWithCur({ IsRead, ...(isOther && { Items: [] }) });
   }
 
   goDetail = async ({ Message, Delivery }: NotificationItem): Promise<void> => {
@@ -62,9 +56,9 @@ export class NewsPage extends SearchListPage<NewsState> {
   override renderHeaderContent(): ReactNode {
     return (
       <Segmented
-        options={this.tabs.map(({ label }) => label)}
-        value={this.tabs.find(({ value }) => value === this.getState('IsRead'))?.label}
-        onChange={chosen => this.showTab(this.tabs.find(({ label }) => label === chosen)!.value)}
+        options={[unread, read]}
+        value={this.getState('IsRead') ? read : unread}
+        onChange={tab => this.inputSearchWithCur({ IsRead: tab === read })}
       />
     );
   }
