@@ -70,7 +70,10 @@ async function readAnswer(response: Response, isHead: boolean): Promise<unknown>
  * as a `RequestFailure`, or as what the server said with status 400.
  */
 export async function fetchWithTimeout({ url, init }: HttpRequest, options: SendOptions = {}): Promise<any> {
-  const { timeout = currentTimeout, disableTimeout = isPatient } = options;
+  // The slower the network, the longer a picture is on its way.
+  const isUpload = init.body instanceof FormData;
+  const { timeout = isUpload ? Math.max(patience, currentTimeout) : currentTimeout } = options;
+  const { disableTimeout = isPatient } = options;
   const controller = new AbortController();
   let isLate = false;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -161,6 +161,15 @@ test('the time-out follows the network', async () => {
     await vi.advanceTimersByTimeAsync(patience);
     expect(await outcome).toBe(patience);
   }
+  // An upload takes the longer for it.
+  connection.effectiveType = '3g';
+  connection.onchange();
+  const failed = vi.fn();
+  http.post('a', new FormData()).catch(failed);
+  await vi.advanceTimersByTimeAsync(89_000);
+  expect(failed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(failed).toHaveBeenCalled();
 });
 
 test('no secret leaves with a failure or its event', async () => {
