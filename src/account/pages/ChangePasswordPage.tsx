@@ -6,6 +6,8 @@ import { Validators } from '@/framework/validators';
 import { sharedCache } from '@/shared/currentUser';
 import type { Control } from './AccountFormPage';
 import { BaseChangePasswordPage } from './BaseChangePasswordPage';
+// The name goes to the login page.
+import '../models/login2';
 
 const { required, pattern } = Validators;
 

@@ -1,0 +1,232 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+// Before its controllers, which need it.
+import '../dev/backend/backend.ts';
+import { codeSentTo } from '../dev/backend/controllers/account.ts';
+import { type App, iPhone, openApp } from './app';
+import { moveFingers } from './fingers';
+
+const password = 'Gongdan2026';
+const patience = { timeout: 6000 };
+/** The browser itself tries some more times. */
+const offline = { drop: true, times: 20 };
+
+let app: App;
+let page: Page;
+
+async function signIn(name: string): Promise<void> {
+  await app.open('/login');
+  await page.getByPlaceholder('请输入用户名').fill(name);
+  await page.getByPlaceholder('请输入密码').fill(password);
+  await page.locator('.adm-checkbox').click();
+  await page.getByText('登录', { exact: true }).click();
+  await page.getByText('你好，').waitFor();
+}
+
+beforeEach(async () => {
+  app = await openApp({ userAgent: iPhone });
+  page = app.page;
+  page.setDefaultTimeout(8000);
+  await signIn('chenzhiyuan');
+});
+afterEach(() => app.close());
+
+const me = () => app.backend.data.people[0];
+const top = () => page.locator('.container-pages').last();
+const field = (placeholder: string) => top().getByPlaceholder(placeholder);
+const row = (title: string) => top().locator('.adm-list-item', { hasText: title });
+const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
+const route = () => new URL(page.url()).hash;
+const message = () => page.getByRole('status').textContent();
+
+test('a new number: every refusal keeps what was typed, and the code can be asked for again', async () => {
+  await app.open('/my/changeMobile');
+  await top().getByText('已绑定手机号：13800138001').waitFor();
+  const askForCode = () => top().getByText('获取验证码').click();
+  const mobile = '13700001111';
+
+  await askForCode();
+  await expect.poll(message).toBe('登录密码必填。');
+  await field('请输入密码').fill('wrong');
+  await field('请输入手机号').fill('137 0000 1111');
+  await askForCode();
+  await expect.poll(message).toContain('登录密码错误');
+  await field('请输入密码').fill(password);
+  app.backend.disturb('SendEditMobileCode', offline);
+  await askForCode();
+  await expect.poll(message).toContain('网络不稳定');
+  app.backend.calm();
+  await askForCode();
+  await top()
+    .getByText(/^\d+ 秒$/)
+    .waitFor();
+
+  await expect.poll(() => codeSentTo(app.backend, mobile)).toBeTruthy();
+  const code = codeSentTo(app.backend, mobile)!;
+  await field('请输入短信验证码').fill('123');
+  await button('确定').click();
+  await expect.poll(message).toBe('验证码最小长度为4实际长度为3。');
+  await field('请输入短信验证码').fill(code === '1234' ? '4321' : '1234');
+  await button('确定').click();
+  await expect.poll(message).toBe('验证码错误或已失效');
+  expect(await field('请输入手机号').inputValue()).toBe(mobile);
+  await field('请输入短信验证码').fill(code);
+  await button('确定').click();
+  await expect.poll(message).toBe('手机换绑成功,请重新登录');
+  await expect.poll(route).toBe('#/login');
+  expect(me().Mobile).toBe(mobile);
+
+  // Nobody is signed in any more: the page sends them to do so.
+  await app.open('/my/changeMobile');
+  await expect.poll(route).toBe('#/login');
+});
+
+test('a new password: what was typed survives refusals and ends with the page', async () => {
+  await app.open('/my');
+  await top().getByText('工程部').waitFor();
+  const fill = async (old: string, next: string, again = next) => {
+    await field('请输入旧密码').fill(old);
+    await field('请输入新密码').fill(next);
+    await field('请输入确认密码').fill(again);
+    await button('确认修改').click();
+  };
+  await app.open('/my/change/password/0');
+  for (const [next, again, wrong] of [
+    ['Ab123', 'Ab123', '请输入6-20位新密码！'],
+    ['Abcdef!', 'Abcdef!', '密码必须包含数字、字母或符号'],
+    ['Xinmima2026', 'Xinmima2027', '两次输入的密码不一致！'],
+  ]) {
+    await fill('wrong', next, again);
+    await expect.poll(message).toBe(wrong);
+  }
+  await fill('wrong', 'Xinmima2026');
+  await expect.poll(message).toBe('原密码错误');
+  app.backend.disturb('ResetPwd', offline);
+  await fill(password, 'Xinmima2026');
+  await expect.poll(message).toContain('网络不稳定');
+  expect(await field('请输入确认密码').inputValue()).toBe('Xinmima2026');
+  app.backend.calm();
+
+  await page.goBack();
+  await expect.poll(route).toBe('#/my');
+  await app.open('/my/change/password/0');
+  expect(await field('请输入新密码').inputValue()).toBe('');
+
+  app.backend.disturb('ResetPwd', { delay: 500 });
+  await fill(password, 'Xinmima2026');
+  expect(await top().locator('.foot button').isDisabled()).toBe(true);
+  await expect.poll(message).toBe('密码修改成功,请重新登录!');
+  await expect.poll(route).toBe('#/login');
+  expect(me().Password).toBe('Xinmima2026');
+  expect(await page.getByPlaceholder('请输入用户名').inputValue()).toBe('chenzhiyuan');
+  expect(await page.getByPlaceholder('请输入密码').inputValue()).toBe('');
+});
+
+test('gender and birthday are saved in order; what was refused is marked until it is saved', async () => {
+  const popup = page.locator('.popup');
+  const choose = async (title: string, option?: string) => {
+    await row(title).tap();
+    if (option) {
+      await popup.locator('[data-selected]').getByText(option, { exact: true }).tap();
+      await popup.locator('[data-selected=true]').getByText(option, { exact: true }).waitFor();
+    }
+    await popup.getByText('确定', { exact: true }).tap();
+    await popup.waitFor({ state: 'detached' });
+  };
+  await app.open('/my/info');
+  await top().getByText('chenzhiyuan@example.com').waitFor();
+
+  // The first answer comes after the second change.
+  app.backend.disturb('PutAccount', { delay: 1500 });
+  await choose('性别', '女');
+  await choose('生日');
+  const today = new Date().toLocaleDateString('sv');
+  await expect.poll(() => me().Birthday, patience).toBe(today);
+  expect(me().Gender).toBe(2);
+  expect(await row('生日').innerText()).toContain(today);
+  const [{ body }] = app.backend.received('PutAccount');
+  expect(body.Account).not.toHaveProperty('UserName');
+
+  app.backend.disturb('PutAccount', { status: 400, body: { errmsg: '资料正在审核' } });
+  await choose('性别', '男');
+  await expect.poll(message).toContain('资料正在审核');
+  expect(await row('性别').innerText()).toContain('男');
+  await expect.poll(() => top().locator('.failed').innerText()).toContain('资料正在审核');
+  await choose('性别');
+  await expect.poll(() => me().Gender).toBe(1);
+  await expect.poll(() => top().locator('.failed').count()).toBe(0);
+});
+
+test('a head picture that did not arrive is marked; the next person sees their own', async () => {
+  const picture = { name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') };
+  await app.open('/my/info');
+  const chooser = top().getByLabel('更换头像');
+  await chooser.setInputFiles({ ...picture, name: 'note.txt', mimeType: 'text/plain' });
+  app.backend.disturb('UploadAvatar', { status: 400, body: { errmsg: '图片太大' } });
+  await chooser.setInputFiles(picture);
+  await expect.poll(() => top().locator('.failed').innerText()).toContain('图片太大');
+  expect(app.backend.received('UploadAvatar')).toHaveLength(1);
+  await chooser.setInputFiles(picture);
+  await expect.poll(() => top().locator('.failed').count()).toBe(0);
+  const form: FormData = app.backend.received('UploadAvatar')[1].body;
+  expect([...form].map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual([
+    ['aspectRatio', '80,50'],
+    ['Image', 'Image.jpg'],
+    ['SourceImage', 'SourceImage.png'],
+  ]);
+
+  await app.open('/my');
+  await top().getByText('退出登录').click();
+  await expect.poll(route, patience).toBe('#/login');
+  await signIn('wuhaifeng');
+  app.backend.disturb('GetEdit', offline);
+  await app.open('/my/info');
+  await top().getByText('页面没有加载出来').waitFor();
+  expect(await page.getByText('陈志远').count()).toBe(0);
+  app.backend.calm();
+  await top().getByText('重新加载').click();
+  await top().getByText('wuhaifeng@example.com').waitFor();
+});
+
+test('a signature is written, survives a turn of the phone and counts only once it has arrived', async () => {
+  const signature = () =>
+    app.backend.data.files.find(file => file.BindTableName === 'TQFlowSign' && file.BindTableID === me().ID);
+  await app.open('/my');
+  await app.open('/my/signature');
+  await button('提交').click();
+  await expect.poll(message).toBe('请上传手写签名');
+  await page.getByRole('status').waitFor({ state: 'detached' });
+
+  // From the left edge, where a swipe would close the page.
+  const pad = (await top().locator('canvas').boundingBox())!;
+  await moveFingers(page, { from: [pad.x + 4, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
+  await page.waitForTimeout(500);
+  expect(route()).toBe('#/my/signature');
+
+  const inked = () =>
+    top()
+      .locator('canvas')
+      .evaluate((canvas: HTMLCanvasElement) => {
+        const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height);
+        return data.filter((value, index) => index % 4 === 3 && value > 0).length;
+      });
+  expect(await inked()).toBeGreaterThan(500);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.waitForTimeout(300);
+  expect(await inked()).toBeGreaterThan(500);
+  await page.setViewportSize({ width: 390, height: 844 });
+
+  app.backend.disturb('UploadChunk', { status: 400, body: { errmsg: '空间不足' } });
+  await button('提交').click();
+  await page.getByText('手写签名.png 没有上传成功：空间不足').waitFor();
+  await button('放弃').click();
+  await expect.poll(() => top().locator('.foot button').isEnabled()).toBe(true);
+  expect(await page.getByText('提交成功').count()).toBe(0);
+  expect(signature()).toBeUndefined();
+
+  await button('提交').click();
+  await expect.poll(message).toBe('提交成功');
+  // The approval pages look for it under this category.
+  expect(signature()).toMatchObject({ CustomType: 1, FileName: '手写签名.png' });
+  await expect.poll(route, patience).toBe('#/my');
+});
