@@ -42,22 +42,31 @@ test('every part of the home page stands by itself on a bad network', async () =
   const { backend } = app;
   const due = page.locator('.card .record');
   await app.open('/');
-  // One request hangs and one fails: the rest is there.
+  const visit = async (name: string, sign: string) => {
+    await page.locator('.tabbar-item', { hasText: name }).click();
+    await page.getByText(sign).waitFor();
+  };
+  // One request hangs and others fail: the rest is there.
   backend.disturb('Q7415BannerPictures', { delay: 60_000 });
   backend.disturb('WorkOrder/Index/GetPaged', { status: 500, times: 2 });
+  backend.disturb('GetStockWareHouse', { status: 500 });
   await signIn();
   await page.getByText('B座货梯').waitFor();
-  await expect.poll(menu).toContain('物业报修');
+  await page.locator('.menu').getByText('更多', { exact: true }).click();
+  expect(await menu()).not.toContain('物品库存');
   await page.getByText('再试一次').click();
   await expect.poll(() => due.count()).toBe(3);
 
+  // What could not be found out is asked again.
+  await visit('消息', '未读');
+  await visit('首页', '你好，');
+  await expect.poll(menu).toContain('物品库存');
+
   // The page shows at once what it held, also when nothing answers any more.
   backend.disturb('GET', { delay: 60_000, times: 50 });
-  await page.getByText('消息', { exact: true }).click();
-  await page.getByText('未读').waitFor();
-  await page.getByText('首页', { exact: true }).click();
-  await page.getByText('你好，').waitFor();
-  expect(await menu()).toContain('物业报修');
+  await visit('消息', '未读');
+  await visit('首页', '你好，');
+  expect(await menu()).toContain('物品库存');
   expect(await due.count()).toBe(3);
 });
 
