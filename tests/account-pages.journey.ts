@@ -84,9 +84,11 @@ test('whoever signs in with an unknown account of a platform has it linked, or i
 });
 
 test('an edited account is saved with its picture, or the page stays', async () => {
+  Object.assign(me(), { RealName: '', Birthday: '1988-05-01' });
   await signIn();
   await app.open('/account/base/view');
   await top().getByText('编辑').click();
+  await field('请输入真实姓名').fill('陈志远');
   await field('请输入昵称').fill('志远');
   await field('请输入邮箱').fill('zhiyuan');
   await button('修改').click();
@@ -100,6 +102,7 @@ test('an edited account is saved with its picture, or the page stays', async () 
   await button('修改').click();
   await expect.poll(message).toBe('修改成功');
   expect(me()).toMatchObject({ NickName: '志远', Email: 'zhiyuan@example.com', RealName: '陈志远' });
+  expect(app.backend.received('PerfectInformation')[0].query.get('percent')).toBe('80');
   await top().getByText('zhiyuan@example.com').waitFor();
 });
 

@@ -53,7 +53,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
   }
 
   submit = async (): Promise<void> => {
-    if (!this.getState('user') || !this.validator()) return;
+    if (!this.validator()) return;
     const picture = await this.prepared;
     await this.send('saveData', {
       avatar: picture && avatarForm(picture),
@@ -130,7 +130,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
   }
 
   override renderFooter() {
-    return this.renderSubmit('修改', this.submit);
+    return this.getState('user') && this.renderSubmit('修改', this.submit);
   }
 }
 

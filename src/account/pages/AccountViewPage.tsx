@@ -33,7 +33,7 @@ export class AccountViewPage extends PageBase<AccountEditState> {
 
   override renderHeader() {
     const user = this.getState('user');
-    if (!user) return null;
+    if (!user) return this.renderFailed() ? super.renderHeader() : null;
     return (
       <div className="account-head">
         {super.renderHeader()}
