@@ -1,7 +1,7 @@
 import { application } from '@/framework/application';
 import { jMessageLogin, jpushRegister, jpushRegisterTag, socialLogin } from '@/framework/bridge';
 import { config } from '@/framework/config';
-import { routeActions } from '@/framework/history';
+import { history, routeActions } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
@@ -113,15 +113,16 @@ const getUserUnits: Effect = async ({ data, resaultBack }: Action, { call }) => 
 };
 
 /** Signs in at another platform through the shell; the page on the route that follows takes it from there. */
-const thirdLogin: Effect = async ({ loginType, isLogin }: Action, { call, put }) => {
+export const thirdLogin: Effect = async ({ loginType, isLogin }: Action, { call, put }) => {
   const answer = await call(socialLogin, loginType, { isLogin }).catch(() => undefined);
   if (!answer?.code) return;
   const query = `/?type=${answer.type}&thirdcode=${encodeURIComponent(answer.code)}`;
   if (['1', 'true'].includes(String(answer.isLogin))) {
     put(routeActions.push(`/login/accountbindmobile${query}`));
   } else {
-    const [route] = window.location.hash.replace(/^#\//, '').split('/?');
-    put(routeActions.replace(`/${route}${query}`));
+    // The page has to notice an answer that says the same as the last one.
+    const path = history.location.pathname.replace(/\/$/, '');
+    put(routeActions.replace(`${path}${query}&random=${Math.random()}`));
   }
 };
 

@@ -1,13 +1,12 @@
 import { application } from '@/framework/application';
-import { socialLogin } from '@/framework/bridge';
 import { config } from '@/framework/config';
-import { history, routeActions } from '@/framework/history';
+import { routeActions } from '@/framework/history';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import { loading } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { sendCodeEffect } from '../sendCode';
 import { authorizationService, mobileTokenService } from '../services';
-import { signIn } from '../signIn';
+import { signIn, thirdLogin } from '../signIn';
 import { platformNamed, platformOfType } from '../socialPlatforms';
 
 export interface SocialAccount {
@@ -66,19 +65,7 @@ application.model<AccountBindState>({
       }
     },
 
-    /** Has the shell sign in at a platform; the page on the route that follows goes on with its code. */
-    socialThirdLogin: async ({ loginType, isLogin }: Action, { call, put }) => {
-      const answer = await call(socialLogin, loginType, { isLogin }).catch(() => undefined);
-      if (!answer?.code) return;
-      const query = `/?type=${answer.type}&thirdcode=${encodeURIComponent(answer.code)}`;
-      if (['1', 'true'].includes(String(answer.isLogin))) {
-        put(routeActions.push(`/login/accountbindmobile${query}`));
-      } else {
-        // The page has to notice an answer that says the same as the last one.
-        const path = history.location.pathname.replace(/\/$/, '');
-        put(routeActions.replace(`${path}${query}&random=${Math.random()}`));
-      }
-    },
+    socialThirdLogin: thirdLogin,
 
     socialGetThirdAccountBindAction: async (action: Action, { call, put }) => {
       try {
