@@ -6,7 +6,7 @@ import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
 import { gallery } from './gallery.ts';
 import { home } from './home.ts';
-import { my } from './my.ts';
+import { apps, my } from './my.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
 import { newOrders, workorder } from './workorder.ts';
@@ -15,7 +15,7 @@ import { newOrders, workorder } from './workorder.ts';
 const forStaff = [contacts, documents, home, my, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, common, files, flowstate, gallery, newOrders];
+const forAll = [account, apps, common, files, flowstate, gallery, newOrders];
 
 const signedIn =
   (handler: Handler): Handler =>

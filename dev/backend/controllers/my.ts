@@ -95,10 +95,18 @@ export const my: Controllers = {
       return true;
     },
   },
-  'MobileApp/AppVersion': {
-    'GET GetNewVersion': ({ query }) => versions[asked(query, 'UpdateTypeID') ? 'hot' : 'app'],
-  },
   'RentalProject/RentalProjectWeekly': {
     'GET GetIsManager': ({ user }) => ({ IsManager: user.GroupCodes.includes(groups.manager) }),
+  },
+};
+
+export const apps: Controllers = {
+  'MobileApp/AppVersion': {
+    'GET GetNewVersion': ({ query }) => {
+      const { Version, Remark = '' } = versions[asked(query, 'UpdateTypeID') ? 'hot' : 'app'];
+      // The older edition shows plain text.
+      const text = Remark.replaceAll('</li>', '\n').replace(/<[^>]+>/g, '');
+      return { Version, Remark: asked(query, 'EditionTypeID') === '1' ? text : Remark };
+    },
   },
 };
