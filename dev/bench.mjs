@@ -2,6 +2,7 @@ import { readdir, readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
 import { chromium } from 'playwright-core';
 import { preview } from 'vite';
+import { measureUpload } from './bench/upload.mjs';
 import { findChromium } from './chromium.mjs';
 
 /** A mid-range phone: a quarter of this processor, 1.6 Mbit/s, 150 ms. */
@@ -105,6 +106,15 @@ async function longList(browser, url) {
   await close();
 }
 
+async function upload(browser, url) {
+  const context = await browser.newContext();
+  const times = await measureUpload(await context.newPage(), `${url}dev/gallery/index.html`);
+  report('80 MB as attachments', milliseconds(times.component));
+  report('the same files in plain requests', milliseconds(times.plain));
+  report('memory that the page took for it at most', kilobytes(times.memory));
+  await context.close();
+}
+
 const client = await serve('dist');
 const gallery = await serve('dist-gallery');
 const browser = await chromium.launch({ executablePath: findChromium() });
@@ -113,6 +123,7 @@ try {
   await featureSizes();
   await storeChanges(browser, gallery.url);
   await longList(browser, gallery.url);
+  await upload(browser, gallery.url);
 } finally {
   await browser.close();
   await client.close();

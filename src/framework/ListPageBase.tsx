@@ -5,6 +5,7 @@ import type { ReactNode } from 'react';
 import { callBridge } from './bridge';
 import type { ComponentProps } from './ComponentBase';
 import { Glyph } from './components/Glyph';
+import { LoadingSpinner } from './components/LoadingSpinner';
 import { Failed, NoData } from './components/NoData';
 import { RefreshSpinner } from './components/RefreshSpinner';
 import { config } from './config';
@@ -107,9 +108,16 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     return this.getRows().length ? null : super.renderFailed();
   }
 
+  /** Before there are rows, the loading view stands in their place: what filters the list can be used meanwhile. */
+  override renderLoading(force?: boolean): ReactNode {
+    return force || this.getRows().length ? super.renderLoading(force) : null;
+  }
+
   /** Without rows: why there are none, once it is known. */
   private renderEmpty(): ReactNode {
-    const failed = this.getPageData()?.get('listFailed');
+    const state = this.getPageData();
+    if (this.isLoading() || state?.get('isLoading')) return <LoadingSpinner content={this.showloadingContent} />;
+    const failed = state?.get('listFailed');
     if (failed)
       return <Failed what="列表没有加载出来" why={failed.errmsg} retry={() => void this.pullToRefresh()} />;
     return <NoData text={this.NoDataText || '暂无数据'} />;

@@ -138,7 +138,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     );
   }
 
-  private isLoading(): boolean {
+  protected isLoading(): boolean {
     const { state, showloading } = this.props as PageProps & ComponentProps;
     if (!this.showloading || showloading === false) return false;
     if (!state || !this.state) return true;

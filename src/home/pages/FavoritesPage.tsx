@@ -1,6 +1,5 @@
 import { SearchBar, SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
-import { SkeletonList } from '@/framework/components/SkeletonList';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
@@ -23,8 +22,6 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   static override namespace = 'favorites';
   override headerContent = '我的收藏';
   override bodyClass = 'container-hidden';
-  /** It would cover what is being typed. */
-  override showloading = false;
 
   override componentDidMount(): void {
     void this.dispatch('getFollowTypeAction');
@@ -70,11 +67,6 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
         </Tabs>
       </>
     );
-  }
-
-  override renderBody(): ReactNode {
-    const isLoading = this.getState('isLoading') && !this.getRows().length;
-    return isLoading ? <SkeletonList count={8} height={48} /> : super.renderBody();
   }
 
   override renderItemsContent(item: FavoriteItem): ReactNode {
