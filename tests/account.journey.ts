@@ -189,17 +189,24 @@ test('a head picture that did not arrive is marked; the next person sees their o
 });
 
 test('a signature is written, survives a turn of the phone and counts only once it has arrived', async () => {
-  const signature = () =>
-    app.backend.data.files.find(file => file.BindTableName === 'TQFlowSign' && file.BindTableID === me().ID);
+  const signatures = () =>
+    app.backend.data.files.filter(
+      file => file.BindTableName === 'TQFlowSign' && file.BindTableID === me().ID,
+    );
+  const write = async () => {
+    await top().locator('canvas').waitFor();
+    await top().locator('.shadow').waitFor({ state: 'detached' });
+    // From the left edge, where a swipe would close the page.
+    const pad = (await top().locator('canvas').boundingBox())!;
+    await moveFingers(page, { from: [pad.x + 4, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
+  };
   await app.open('/my');
   await app.open('/my/signature');
   await button('提交').click();
   await expect.poll(message).toBe('请上传手写签名');
   await page.getByRole('status').waitFor({ state: 'detached' });
 
-  // From the left edge, where a swipe would close the page.
-  const pad = (await top().locator('canvas').boundingBox())!;
-  await moveFingers(page, { from: [pad.x + 4, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
+  await write();
   await page.waitForTimeout(500);
   expect(route()).toBe('#/my/signature');
 
@@ -222,11 +229,21 @@ test('a signature is written, survives a turn of the phone and counts only once 
   await button('放弃').click();
   await expect.poll(() => top().locator('.foot button').isEnabled()).toBe(true);
   expect(await page.getByText('提交成功').count()).toBe(0);
-  expect(signature()).toBeUndefined();
+  expect(signatures()).toEqual([]);
 
   await button('提交').click();
   await expect.poll(message).toBe('提交成功');
   // The approval pages look for it under this category.
-  expect(signature()).toMatchObject({ CustomType: 1, FileName: '手写签名.png' });
+  expect(signatures()).toMatchObject([{ CustomType: 1, FileName: '手写签名.png' }]);
   await expect.poll(route, patience).toBe('#/my');
+
+  // The next one takes its place, even if the page didn't know it yet.
+  const [{ ID: first }] = signatures();
+  app.backend.disturb('GET File/Picture/GetAll', { delay: 1500 });
+  await app.open('/my/signature');
+  await write();
+  await button('提交').click();
+  await expect.poll(message, patience).toBe('提交成功');
+  expect(signatures()).toHaveLength(1);
+  expect(signatures()[0].ID).not.toBe(first);
 });

@@ -4,6 +4,7 @@ import { routeActions } from '@/framework/history';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import { loading } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
+import { AccountNamespace } from '../namespaces';
 import { sendCodeEffect } from '../sendCode';
 import { authorizationService, mobileTokenService } from '../services';
 import { signIn, thirdLogin } from '../signIn';
@@ -44,7 +45,7 @@ async function enterApp({ put }: EffectTools): Promise<void> {
 }
 
 application.model<AccountBindState>({
-  namespace: 'accountBindMobile',
+  namespace: AccountNamespace.accountBindMobile,
   state: {},
   reducers: standardReducers,
   effects: {

@@ -3,6 +3,7 @@ import { loading } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { formatDate } from '@/framework/utils/dates';
 import { loadAccount } from '../loadAccount';
+import { AccountNamespace } from '../namespaces';
 import type { Account, LoginUser, UserProfile } from '../records';
 import { appLoyaltyService, authorizationService, userProfileService } from '../services';
 
@@ -34,7 +35,7 @@ async function loadPerson(tools: EffectTools): Promise<Partial<AccountEditState>
 }
 
 application.model<AccountEditState>({
-  namespace: 'accountEdit',
+  namespace: AccountNamespace.accountEdit,
   state: {},
   reducers: standardReducers,
   effects: {

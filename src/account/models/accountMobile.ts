@@ -3,6 +3,7 @@ import { routeActions } from '@/framework/history';
 import { failureText, loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { loadAccount } from '../loadAccount';
+import { AccountNamespace } from '../namespaces';
 import type { PasswordInputType } from '../records';
 import { sendCodeEffect } from '../sendCode';
 import { authorizationService } from '../services';
@@ -19,7 +20,7 @@ export interface AccountMobileState {
 }
 
 application.model<AccountMobileState>({
-  namespace: 'accountMobile',
+  namespace: AccountNamespace.accountMobile,
   state: {},
   reducers: standardReducers,
   effects: {

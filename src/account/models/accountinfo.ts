@@ -2,6 +2,7 @@ import { application } from '@/framework/application';
 import { failureText, loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { loadAccount } from '../loadAccount';
+import { AccountNamespace } from '../namespaces';
 import type { Account, LoginUserEdit, UserProfile } from '../records';
 import { authorizationService, userProfileService } from '../services';
 
@@ -19,7 +20,7 @@ export interface AccountInfoState {
 }
 
 application.model<AccountInfoState>({
-  namespace: 'accountinfo',
+  namespace: AccountNamespace.accountinfo,
   state: {},
   reducers: standardReducers,
   effects: {

@@ -1,5 +1,6 @@
 import { application } from '@/framework/application';
 import { type Action, standardReducers } from '@/framework/models';
+import { AccountNamespace } from '../namespaces';
 import type { LoginUser } from '../records';
 import { authorizationService } from '../services';
 
@@ -10,7 +11,7 @@ export interface AccountSafeState extends Partial<LoginUser> {
 }
 
 application.model<AccountSafeState>({
-  namespace: 'accountsafe',
+  namespace: AccountNamespace.accountsafe,
   state: {},
   reducers: standardReducers,
   effects: {

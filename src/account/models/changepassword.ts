@@ -4,6 +4,7 @@ import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { eventBus } from '@/framework/utils/eventBus';
 import { notePassword } from '../defaultPassword';
+import { AccountNamespace } from '../namespaces';
 import type { PasswordInputType } from '../records';
 import { authorizationService } from '../services';
 import { signOutEffect } from '../signOut';
@@ -21,7 +22,7 @@ export interface ChangePasswordState {
 }
 
 application.model<ChangePasswordState>({
-  namespace: 'changepassword',
+  namespace: AccountNamespace.changepassword,
   state: {},
   reducers: standardReducers,
   effects: {

@@ -1,12 +1,13 @@
 import { application } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
+import { AccountNamespace } from '../namespaces';
 
 export interface GestureState {
   checked?: boolean;
 }
 
 application.model<GestureState>({
-  namespace: 'gestures',
+  namespace: AccountNamespace.gestures,
   state: {},
   reducers: standardReducers,
   effects: {},

@@ -3,6 +3,7 @@ import { routeActions } from '@/framework/history';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { eventBus } from '@/framework/utils/eventBus';
+import { AccountNamespace } from '../namespaces';
 import { sendCodeEffect } from '../sendCode';
 import { authorizationService } from '../services';
 import { signOutEffect } from '../signOut';
@@ -18,7 +19,7 @@ export interface PasswordResetState {
 }
 
 application.model<PasswordResetState>({
-  namespace: 'pwd',
+  namespace: AccountNamespace.pwd,
   state: {},
   reducers: standardReducers,
   effects: {

@@ -1,8 +1,9 @@
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
+import { standardReducers } from '@/framework/models';
 import type { ShownFile } from '@/shared/attachments/files';
 import { loadAccount } from '../loadAccount';
+import { AccountNamespace } from '../namespaces';
 import type { LoginUserEdit } from '../records';
 
 export interface SignatureState {
@@ -12,15 +13,12 @@ export interface SignatureState {
 }
 
 application.model<SignatureState>({
-  namespace: 'signature',
+  namespace: AccountNamespace.signature,
   state: {},
   reducers: standardReducers,
   effects: {
-    getPersonInfoAction: loading(async ({ callback }: Action, tools) => {
-      const info = await loadAccount(tools);
-      tools.put({ type: 'input', data: { info } });
-      callback?.(info);
-      return info;
+    getPersonInfoAction: loading(async (_, tools) => {
+      tools.put({ type: 'input', data: { info: await loadAccount(tools) } });
     }),
   },
 });

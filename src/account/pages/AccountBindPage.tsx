@@ -6,13 +6,14 @@ import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import type { AccountBindState } from '../models/accountBindMobile';
+import { AccountNamespace } from '../namespaces';
 import { AccountFormPage, type Control } from './AccountFormPage';
 
 const { required, cellphone, maxLength, minLength } = Validators;
 
 /** After a sign-in at another platform, whose account belongs to nobody here yet: says to whom it is to belong. */
 export class AccountBindPage extends AccountFormPage<AccountBindState> {
-  static override namespace = 'accountBindMobile';
+  static override namespace = AccountNamespace.accountBindMobile;
   static ownState = [];
   override headerContent = '绑定账号';
   override showloading = true;

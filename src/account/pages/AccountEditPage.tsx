@@ -8,6 +8,7 @@ import { Validators } from '@/framework/validators';
 import { FormRow } from '@/shared/pages/FormRow';
 import { avatarForm } from '../avatarForm';
 import type { AccountEditState } from '../models/accountEdit';
+import { AccountNamespace } from '../namespaces';
 import { Gender, genderText } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { Avatar } from './Avatar';
@@ -17,7 +18,7 @@ const earliestBirthday = new Date(1900, 0, 1);
 
 /** Changes the facts of the account, all in one save. */
 export class AccountEditPage extends AccountFormPage<AccountEditState> {
-  static override namespace = 'accountEdit';
+  static override namespace = AccountNamespace.accountEdit;
   static ownState = [];
   override headerContent = '个人信息编辑';
   /** What the server has must not arrive over what is being typed. */

@@ -6,10 +6,11 @@ import { LinkRow } from '@/shared/pages/LinkRow';
 import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { AccountSafeState } from '../models/accountsafe';
+import { AccountNamespace } from '../namespaces';
 
 /** The password, and the gesture lock of the shell. */
 export class AccountSafetyPage extends PageBase<AccountSafeState> {
-  static override namespace = 'accountsafe';
+  static override namespace = AccountNamespace.accountsafe;
   override headerContent = '账号与安全';
   override showloading = false;
 

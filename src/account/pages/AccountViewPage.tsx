@@ -2,13 +2,14 @@ import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { ReadOnlyRow } from '@/shared/pages/FormRow';
 import type { AccountEditState } from '../models/accountEdit';
+import { AccountNamespace } from '../namespaces';
 import { genderText } from '../records';
 import { Avatar } from './Avatar';
 import './AccountViewPage.css';
 
 /** The facts of the account, and the way to change them. */
 export class AccountViewPage extends PageBase<AccountEditState> {
-  static override namespace = 'accountEdit';
+  static override namespace = AccountNamespace.accountEdit;
   static ownState = [];
   override headerContent = '个人信息';
   override showloading = false;

@@ -6,6 +6,7 @@ import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { FormRow } from '@/shared/pages/FormRow';
 import type { AccountMobileState } from '../models/accountMobile';
+import { AccountNamespace } from '../namespaces';
 import { PasswordInputType } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 
@@ -13,7 +14,7 @@ const { required, cellphone, maxLength, minLength } = Validators;
 
 /** Moves the account to another mobile number; the person then signs in anew. */
 export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
-  static override namespace = 'accountMobile';
+  static override namespace = AccountNamespace.accountMobile;
   static ownState = [];
   override headerContent = '换绑手机';
 

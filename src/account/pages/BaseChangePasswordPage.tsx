@@ -4,6 +4,7 @@ import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import type { ChangePasswordState } from '../models/changepassword';
+import { AccountNamespace } from '../namespaces';
 import { PasswordInputType } from '../records';
 import { AccountFormPage, type Control } from './AccountFormPage';
 import { passwordRule } from './passwordRule';
@@ -12,7 +13,7 @@ const { required } = Validators;
 
 /** Changes the password of the person who is signed in, who then signs in anew. */
 export class BaseChangePasswordPage extends AccountFormPage<ChangePasswordState> {
-  static override namespace = 'changepassword';
+  static override namespace = AccountNamespace.changepassword;
   static ownState = [];
   override headerContent = '修改密码';
   override showheaderUnconstrained = true;

@@ -11,6 +11,7 @@ import { toastError } from '@/shared/helpers';
 import { FormRow, ReadOnlyRow } from '@/shared/pages/FormRow';
 import { avatarForm } from '../avatarForm';
 import type { AccountInfoState, InfoField } from '../models/accountinfo';
+import { AccountNamespace } from '../namespaces';
 import { Gender, genderText } from '../records';
 import { Avatar } from './Avatar';
 
@@ -27,7 +28,7 @@ function inTurn() {
 
 /** The person's own facts. Every change is saved at once; one that could not be saved stays on show, marked so. */
 export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
-  static override namespace = 'accountinfo';
+  static override namespace = AccountNamespace.accountinfo;
   static ownState = [];
   override headerContent = '个人信息';
   private uploads = inTurn();

@@ -4,6 +4,7 @@ import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { sharedCache } from '@/shared/currentUser';
+import { AppAccountNamespace } from '../namespaces';
 import type { Control } from './AccountFormPage';
 import { BaseChangePasswordPage } from './BaseChangePasswordPage';
 // The name goes to the login page.
@@ -32,7 +33,7 @@ export class ChangePasswordPage extends BaseChangePasswordPage {
 
   protected override afterChange(): void {
     const loginName = sharedCache.user?.LoginName;
-    if (loginName) void this.dispatch('login2/input', { loginName, password: '' });
+    if (loginName) void this.dispatch(`${AppAccountNamespace.login}/input`, { loginName, password: '' });
     toast.success('密码修改成功,请重新登录!', 1);
     void this.dispatch('user/logout');
   }

@@ -5,9 +5,10 @@ import { LinkRow } from '@/shared/pages/LinkRow';
 import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { GestureState } from '../models/gestures';
+import { AccountNamespace } from '../namespaces';
 
 export class GestureSettingsPage extends PageBase<GestureState> {
-  static override namespace = 'gestures';
+  static override namespace = AccountNamespace.gestures;
   override headerContent = '手势设置';
   override showloading = false;
 

@@ -9,6 +9,7 @@ import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import type { PasswordResetState } from '../models/pwd';
+import { AccountNamespace } from '../namespaces';
 import type { LoginUser } from '../records';
 import { AccountFormPage, type Control } from './AccountFormPage';
 import { passwordRule } from './passwordRule';
@@ -17,7 +18,7 @@ const { required, cellphone } = Validators;
 
 /** Sets a new password with a code that the account's mobile number receives. */
 export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
-  static override namespace = 'pwd';
+  static override namespace = AccountNamespace.pwd;
   static ownState = ['phonenumber'];
   override headerContent = this.isSignedIn ? '修改密码' : '找回密码';
   protected event = appStatisticsEvents.c_app_Myself_forgotPassword;

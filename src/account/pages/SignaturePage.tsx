@@ -4,27 +4,42 @@ import { toast } from '@/framework/toast';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
 import type { ShownFile } from '@/shared/attachments/files';
+import { toastError } from '@/shared/helpers';
 import type { SignatureState } from '../models/signature';
-import type { LoginUserEdit } from '../records';
+import { AccountNamespace } from '../namespaces';
 import { AccountFormPage } from './AccountFormPage';
 import { SignaturePad } from './SignaturePad';
 
 /** Keeps one picture of the person's signature: written here, or chosen. */
 export class SignaturePage extends AccountFormPage<SignatureState> {
-  static override namespace = 'signature';
+  static override namespace = AccountNamespace.signature;
   static ownState = [];
   override headerContent = '手写签名';
   private picker = createRef<AttachImagePicker>();
   private pad = createRef<SignaturePad>();
   private written?: File;
+  private loading?: Promise<void>;
 
   override componentDidMount(): void {
-    void this.load();
+    this.load().catch(() => {});
   }
 
-  private async load(): Promise<LoginUserEdit | undefined> {
-    const callback = ({ Account }: LoginUserEdit) => void this.loadAttach(Account.ID);
-    return this.dispatch({ type: 'getPersonInfoAction', callback }).catch(() => undefined);
+  /** Another signature can take the place of the present one only when that is known. */
+  private load(): Promise<void> {
+    this.loading ??= this.loadSignature().catch(failure => {
+      this.loading = undefined;
+      throw failure;
+    });
+    return this.loading;
+  }
+
+  private async loadSignature(): Promise<void> {
+    await this.dispatch('getPersonInfoAction');
+    await this.loadAttach(this.getState('info')?.Account.ID);
+  }
+
+  private get picture(): ShownFile | undefined {
+    return this.getState('pictures')?.[0];
   }
 
   private takePictures = (pictures: ShownFile[]): void => {
@@ -42,17 +57,20 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
   private submit = async (): Promise<void> => {
     trackEvent(appStatisticsEvents.c_app_Myself_Sign_Submit);
     await this.takeWritten();
-    const picture = this.getState('pictures')?.[0];
-    if (!picture) {
+    if (!this.picture) {
       toast.fail('请上传手写签名', 1);
       return;
     }
-    const info = this.getState('info') ?? (await this.load());
-    if (!info) return;
-    const [saved] = await Promise.allSettled([this.saveAttach(info.Account.ID)]);
+    try {
+      await this.load();
+    } catch (failure) {
+      toastError(failure);
+      return;
+    }
+    const { picture } = this;
+    const [saved] = await Promise.allSettled([this.saveAttach(this.getState('info')?.Account.ID)]);
     // The user may have given up a picture that did not get through.
-    const hasArrived =
-      saved.status === 'fulfilled' && picture.ID && this.getState('pictures')?.includes(picture);
+    const hasArrived = saved.status === 'fulfilled' && picture?.ID && picture === this.picture;
     if (hasArrived && this.isOnTop()) {
       toast.success('提交成功', 2, () => this.isOnTop() && this.goBack());
     }

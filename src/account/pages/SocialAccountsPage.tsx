@@ -11,6 +11,7 @@ import { SocialPlatform } from '@/framework/utils/host';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { LinkRow } from '@/shared/pages/LinkRow';
 import type { AccountBindState, SocialAccount } from '../models/accountBindMobile';
+import { AccountNamespace } from '../namespaces';
 import { platformNamed } from '../socialPlatforms';
 
 const { c_app_Myself_weChatBind, c_app_Myself_qqBind, c_app_Myself_weiboBind } = appStatisticsEvents;
@@ -32,7 +33,7 @@ const succeed = (text: string) => toast.success(text);
 
 /** Links the account with those at other platforms. */
 export class SocialAccountsPage extends PageBase<AccountBindState> {
-  static override namespace = 'accountBindMobile';
+  static override namespace = AccountNamespace.accountBindMobile;
   static ownState = [];
   override headerContent = '社交账号';
   override showloading = false;
