@@ -66,7 +66,8 @@ export class V3Login extends PageBase<LoginState> {
 
   private enter = ({ passwd }: { passwd: string }): void => {
     if (!isDefaultPassword(passwd)) {
-      this.goTo('/');
+      // "Back" doesn't lead from the home page to a sign-in that is done.
+      this.jump('/');
       return;
     }
     toast.fail('登录密码太过简单，请修改密码', 1.5, () => {
