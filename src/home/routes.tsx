@@ -1,12 +1,10 @@
-import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { menuPlaces } from './menu';
 import { noticePlaces } from './notificationRoute';
+import { Page as HomePage } from './pages/HomePage';
 import { informationRoutes } from './parkNoticeRoutes';
 import { unavailableRoutes } from './unavailableRoutes';
-
-const HomePage = lazyPage(() => import('./pages/HomePage'));
 
 /** The home page and, above it, the features: each is a line that names its route function. */
 export const routes = ({ match }: RouteProps) => (
@@ -14,7 +12,7 @@ export const routes = ({ match }: RouteProps) => (
     {home => (
       <RouteSwitch>
         {informationRoutes(home)}
-        {unavailableRoutes(home, [...menuPlaces, ...noticePlaces])}
+        {unavailableRoutes(home, [...menuPlaces, ...noticePlaces, 'addressBook'])}
       </RouteSwitch>
     )}
   </PageRoute>
