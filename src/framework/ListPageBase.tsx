@@ -6,7 +6,7 @@ import { callBridge } from './bridge';
 import type { ComponentProps } from './ComponentBase';
 import { Glyph } from './components/Glyph';
 import { LoadingSpinner } from './components/LoadingSpinner';
-import { Failed, NoData } from './components/NoData';
+import { Failed, NoData, Retry } from './components/NoData';
 import { RefreshSpinner } from './components/RefreshSpinner';
 import { config } from './config';
 import { ListView } from './ListView';
@@ -116,7 +116,8 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
   /** Without rows: why there are none, once it is known. */
   private renderEmpty(): ReactNode {
     const state = this.getPageData();
-    if (this.isLoading() || state?.get('isLoading')) return <LoadingSpinner content={this.showloadingContent} />;
+    if (this.isLoading() || state?.get('isLoading'))
+      return <LoadingSpinner content={this.showloadingContent} />;
     const failed = state?.get('listFailed');
     if (failed)
       return <Failed what="列表没有加载出来" why={failed.errmsg} retry={() => void this.pullToRefresh()} />;
@@ -152,16 +153,8 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
 
   renderListFooter(): ReactNode {
     const state = this.getPageData();
-    if (state?.get('listFailed')) {
-      return (
-        <p className="list-footer soft">
-          没有加载出来，
-          <button type="button" className="link" onClick={() => this.onEndReached()}>
-            再试一次
-          </button>
-        </p>
-      );
-    }
+    const failed = state?.get('listFailed');
+    if (failed) return <Retry onRetry={() => void this.dispatch(failed.action)} />;
     const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
     if (!isMore) return <p className="list-footer soft">——— 没有更多内容了 ———</p>;
     return (

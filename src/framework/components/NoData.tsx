@@ -47,3 +47,13 @@ export function Failed({ what, why, retry }: FailedProps) {
     </div>
   );
 }
+
+/** In place of a part of a page that could not be loaded. */
+export const Retry = ({ onRetry }: { onRetry: () => void }) => (
+  <p className="list-footer soft">
+    没有加载出来，
+    <button type="button" className="link" onClick={onRetry}>
+      再试一次
+    </button>
+  </p>
+);

@@ -1,6 +1,7 @@
 import bell from '@tabler/icons/outline/bell.svg?raw';
 import type { ReactNode } from 'react';
 import { Icon } from '@/framework/components/Icon';
+import { Retry } from '@/framework/components/NoData';
 import { SkeletonList } from '@/framework/components/SkeletonList';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -97,15 +98,7 @@ export class HomePage extends ModelPage<HomeState> {
 
   /** What stands in place of a part that isn't there: it may still come, or `retry` asks for it again. */
   private renderMissing(retry?: () => void): ReactNode {
-    if (!retry) return <SkeletonList count={2} height={84} />;
-    return (
-      <p className="list-footer soft">
-        没有加载出来，
-        <button type="button" className="link" onClick={retry}>
-          再试一次
-        </button>
-      </p>
-    );
+    return retry ? <Retry onRetry={retry} /> : <SkeletonList count={2} height={84} />;
   }
 
   renderBanner(): ReactNode {
