@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { OrderOverStatus } from './records';
 
 const warnings: Record<number, [className: string, text: string] | undefined> = {
@@ -5,18 +6,19 @@ const warnings: Record<number, [className: string, text: string] | undefined> = 
   [OrderOverStatus.Timeout]: ['overdue', '工单超期'],
 };
 
-/** The round mark at the left of a record: two characters of its kind, and whether its time runs out. */
-export function OrderMark({
-  kind,
-  overStatus = OrderOverStatus.Normal,
-}: {
+interface OrderMarkProps {
+  /** Two characters of it are shown, unless an icon takes their place. */
   kind?: string;
+  children?: ReactNode;
   overStatus?: number;
-}) {
+}
+
+/** The round mark at the left of a record: its kind, and whether its time runs out. */
+export function OrderMark({ kind, children, overStatus = OrderOverStatus.Normal }: OrderMarkProps) {
   const [className = '', text] = warnings[overStatus] ?? [];
   return (
     <span className={`mark ${className}`}>
-      {kind?.slice(0, 2)}
+      {children ?? kind?.slice(0, 2)}
       {text && <b>{text}</b>}
     </span>
   );

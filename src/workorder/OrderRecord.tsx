@@ -1,4 +1,5 @@
 import { OrderMark } from './OrderMark';
+import { RecordRow } from './RecordRow';
 import type { Order } from './records';
 import { orderSummaryLines } from './summaries';
 
@@ -9,17 +10,15 @@ interface OrderRecordProps {
   onClick: () => void;
 }
 
-/** An order in a list. */
-export const OrderRecord = ({ order, className = '', onClick }: OrderRecordProps) => (
-  <a className={`record ${className}`} onClick={onClick}>
-    <OrderMark kind={order.CatalogueName} overStatus={order.OverStatus} />
-    <div className="lines">
-      {orderSummaryLines(order).map(({ text, value }, index) => (
-        <p key={text}>
-          <span className="soft">{text}：</span>
-          {index === 1 ? <strong>{value}</strong> : value}
-        </p>
-      ))}
-    </div>
-  </a>
+/** An order in a list. The line after its number says what it is about. */
+export const OrderRecord = ({ order, ...row }: OrderRecordProps) => (
+  <RecordRow
+    {...row}
+    mark={<OrderMark kind={order.CatalogueName} overStatus={order.OverStatus} />}
+    lines={orderSummaryLines(order).map((line, index) => ({
+      ...line,
+      look: index === 1 ? 'strong' : undefined,
+      isCut: true,
+    }))}
+  />
 );

@@ -7,8 +7,8 @@ interface PopupProps {
   visible?: boolean;
   /** Asked for by a tap beside the popup and, on a drawer, by a swipe to the right. Without it neither closes. */
   onClose?: () => void;
-  /** A sheet from the bottom, a drawer from the right, a box in the middle, or a whole page from the bottom. */
-  position?: 'bottom' | 'right' | 'center' | 'full';
+  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, or a menu under the right end of the header. */
+  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu';
   className?: string;
   children?: ReactNode;
 }

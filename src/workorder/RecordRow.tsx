@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+
+export interface RecordLine {
+  /** Stands before the value, with a colon. */
+  text?: string;
+  value?: ReactNode;
+  look?: 'strong' | 'soft';
+  /** Stays on one line, however long it is. */
+  isCut?: boolean;
+}
+
+interface RecordRowProps {
+  mark: ReactNode;
+  lines: readonly RecordLine[];
+  /** "card" for one that stands by itself. */
+  className?: string;
+  onClick?: () => void;
+}
+
+/** A record in a list: its round mark, and beside it what it says. */
+export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowProps) => (
+  <a className={`record ${className}`} onClick={onClick}>
+    {mark}
+    <div className="lines">
+      {lines.map(({ text, value, look, isCut }, index) => (
+        <p key={index} className={isCut ? 'ellipsis' : undefined}>
+          {text && <span className="soft">{text}：</span>}
+          {look === 'strong' ? (
+            <strong>{value}</strong>
+          ) : look ? (
+            <span className={look}>{value}</span>
+          ) : (
+            value
+          )}
+        </p>
+      ))}
+    </div>
+  </a>
+);
