@@ -77,7 +77,16 @@ export function findWay(state: FlowState, routeID: number): Way | undefined {
   );
 }
 
-export function mayTake(state: FlowState, way: Way, user?: Person): boolean {
+/** Routes that decide on what others have asked for. */
+export const decisions = [Trigger.AuditPass, Trigger.AuditReturn, Trigger.WorkOrderAssignTrigger];
+
+export const mayOnlyLook = (user?: Person): boolean => !!user?.GroupCodes.includes(groups.viewer);
+
+export const mayTake = (state: FlowState, way: Way, user?: Person): boolean =>
+  concerns(state, way, user) && !(mayOnlyLook(user) && decisions.includes(way.trigger));
+
+/** The route waits for this user. */
+export function concerns(state: FlowState, way: Way, user?: Person): boolean {
   if (submitterTriggers.has(way.trigger)) return state.submitter?.ID === user?.ID;
   if (!user) return false;
   return way.trigger === Trigger.Grab ? isPropertyStaff(user) : isHandler(state, user);

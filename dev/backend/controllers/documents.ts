@@ -5,6 +5,7 @@ import type { Document } from '../data/documents.ts';
 import { asGoods } from '../data/goods.ts';
 import { groups, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
+import { mayOnlyLook } from '../flow.ts';
 import { found, newID, paged } from '../lists.ts';
 
 const { cgsp, thsp, rkqr, bfqr, kcwbf, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
@@ -40,6 +41,7 @@ function decide(
   document: Document,
   { isReturn = false, reason = '', next, changes }: Decision,
 ): true {
+  if (mayOnlyLook(user)) throw new Refusal('您只能查看流程，不能审批');
   const maySendBack = isReturn && user.GroupCodes.includes(groups.manager);
   if (document.auditor !== user.ID && !maySendBack) throw new Refusal('您已不是当前单据的审批人');
   Object.assign(document.record, changes);

@@ -11,7 +11,7 @@ import type { Message } from '../data/news.ts';
 import { groups } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { inDays, now } from '../data/times.ts';
-import { isPropertyStaff, mayTake, overStatus, planOf, showOrder } from '../flow.ts';
+import { concerns, decisions, isPropertyStaff, overStatus, planOf, showOrder } from '../flow.ts';
 import { asked, found, paged } from '../lists.ts';
 
 // ---- Process center: what waits for a user, and what he has decided ----
@@ -28,15 +28,12 @@ interface Entry {
   item: ProcessItem;
 }
 
-const { AuditPass, AuditReturn, WorkOrderAssignTrigger } = WorkOrderTrigger;
-const decisions = [AuditPass, AuditReturn, WorkOrderAssignTrigger];
-
 function orderEntries(call: Call): Entry[] {
   const { data, user } = call;
   return data.orders.flatMap((order): Entry[] => {
     const state = data.states.get(order.FlowStateID)!;
     const waits = planOf(state).routes.some(
-      way => way.from.includes(state.node) && decisions.includes(way.trigger) && mayTake(state, way, user),
+      way => way.from.includes(state.node) && decisions.includes(way.trigger) && concerns(state, way, user),
     );
     const last = state.logs.findLast(
       ({ userID, trigger }) => userID === user.ID && decisions.includes(trigger),
@@ -47,7 +44,7 @@ function orderEntries(call: Call): Entry[] {
       {
         status: waits
           ? Progress.Waiting
-          : last!.trigger === AuditReturn
+          : last!.trigger === WorkOrderTrigger.AuditReturn
             ? Progress.Returned
             : Progress.Handled,
         time: waits ? order.InputTime : last!.InputTime,
@@ -112,7 +109,7 @@ function processEntries(call: Call): Entry[] {
 
 function processCounts(call: Call): ProcessCount[] {
   const entries = processEntries(call);
-  return ['待处理', '已处理', '已退回'].map((StatusDesc, Status) => ({
+  return ['待办理', '已办理', '已退回'].map((StatusDesc, Status) => ({
     Status,
     StatusDesc,
     Count: entries.filter(({ status }) => status === Status).length,

@@ -28,6 +28,8 @@ export const groups = {
   couponApprover: 'tingcqspjs',
   patrol: 'xungba',
   office: 'qichtz',
+  /** Sees what others decide on, and decides on nothing. */
+  viewer: 'wuyglb-chakan',
 };
 
 /** Whoever still has it is led to change it at the sign-in. */
