@@ -110,6 +110,10 @@ export interface ProcessItem {
   takeStockObj?: ProcessDocument & { TakeTime: string; Operator: string; WareHouse: string };
   scheduleObj?: ProcessDocument & { GroupName: string };
   ticketObj?: ProcessDocument & { StatusName: string; Applyer: string; ApplyNo: string };
+
+  /** Added by `annotateProcessItems`. */
+  datas?: { title: string; value?: string | number }[];
+  remark?: string | number;
 }
 
 /** A switch of the menu, by its `Key`. */

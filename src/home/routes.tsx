@@ -4,6 +4,7 @@ import { menuPlaces } from './menu';
 import { noticePlaces } from './notificationRoute';
 import { Page as HomePage } from './pages/HomePage';
 import { informationRoutes } from './parkNoticeRoutes';
+import { processCenterRoutes } from './processRoutes';
 import { unavailableRoutes } from './unavailableRoutes';
 
 /** The home page and, above it, the features: each is a line that names its route function. */
@@ -12,6 +13,7 @@ export const routes = ({ match }: RouteProps) => (
     {home => (
       <RouteSwitch>
         {informationRoutes(home)}
+        {processCenterRoutes(home)}
         {unavailableRoutes(home, [...menuPlaces, ...noticePlaces, 'addressBook'])}
       </RouteSwitch>
     )}

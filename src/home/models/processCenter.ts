@@ -1,0 +1,71 @@
+import { application } from '@/framework/application';
+import { type Action, type EffectTools, standardReducers } from '@/framework/models';
+import { loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
+import { markRequest } from '@/shared/currentUser';
+import { commonEffects, toastError } from '@/shared/helpers';
+import { StatisticsDateType } from '@/workorder/records';
+import { annotateProcessItems } from '../processItems';
+import type { ProcessCount, ProcessItem } from '../records';
+import { processCenterService } from '../services';
+import { telling } from './telling';
+
+export interface ProcessCenterState {
+  isLoading?: boolean;
+  /** What the ring shows, and the days that it counts. */
+  countOption?: { DateType: StatisticsDateType; counts: ProcessCount[] };
+  /** The days that could not be counted. */
+  failedDateType?: StatisticsDateType;
+  timeoutOrders?: ProcessItem[];
+}
+
+const AccountID = () => localStorage.getItem('userID');
+
+/** Only the days that were asked for last count: others may answer later. */
+async function getWorkOrderCountList({ data: DateType }: Action, { call, put }: EffectTools): Promise<void> {
+  const isNewest = markRequest('getWorkOrderCountList');
+  put({ type: 'input', data: { failedDateType: undefined } });
+  try {
+    const query = { AccountID: AccountID(), DateType };
+    const counts = await call(processCenterService.getProcessCountList, query);
+    if (isNewest()) put({ type: 'input', data: { countOption: { DateType, counts } } });
+  } catch (failure) {
+    if (!isNewest()) return;
+    put({ type: 'input', data: { failedDateType: DateType } });
+    toastError(failure, 'getWorkOrderCountList');
+  }
+}
+
+application.model<ProcessCenterState>({
+  namespace: 'processCenter',
+  state: {},
+  reducers: { ...standardReducers },
+  effects: {
+    ...commonEffects,
+    getWorkOrderCountList,
+
+    getTimeoutOrder: telling('getTimeoutOrder', async (_, { call, put }) => {
+      const isNewest = markRequest('getTimeoutOrder');
+      const query = { IsDue: 1, Status: 0, AccountID: AccountID() } as const;
+      const { Items } = await call(processCenterService.getProcessList, query);
+      if (isNewest()) put({ type: 'input', data: { timeoutOrders: annotateProcessItems(Items) } });
+    }),
+
+    /** Counts what waits behind the entries of the page. */
+    refreshNum: async (_, { call, put }) => {
+      await Promise.all([call(loadProcessWaitNum), call(loadProcessDispatchNum)]);
+      put({ type: 'input', data: { tgx: Symbol('count') } });
+    },
+
+    initPage: telling('initPage', async (_, { put }) => {
+      try {
+        await Promise.all([
+          put({ type: 'getWorkOrderCountList', data: StatisticsDateType.Day }),
+          put({ type: 'getTimeoutOrder' }),
+          put({ type: 'refreshNum' }),
+        ]);
+      } finally {
+        put({ type: 'hideLoading' });
+      }
+    }),
+  },
+});

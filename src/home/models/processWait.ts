@@ -1,0 +1,50 @@
+import { application } from '@/framework/application';
+import { standardReducers } from '@/framework/models';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { markRequest } from '@/shared/currentUser';
+import { commonEffects } from '@/shared/helpers';
+import { annotateProcessItems, processItemKey } from '../processItems';
+import type { ProcessItem } from '../records';
+import { processCenterService } from '../services';
+import { telling } from './telling';
+
+export interface ProcessWaitState extends ListState<ProcessItem> {
+  /** The chosen type; absent for all. */
+  CatalogueID?: number;
+  /** The status whose tab is open. */
+  tabStatus?: number;
+  tabs?: { title: string; value: number }[];
+}
+
+const list = pagedList<ProcessItem>(processCenterService.getProcessList, ['CatalogueID', 'tabStatus'], {
+  query: ({ CatalogueID, tabStatus, ...page }) => ({ ...page, OrderTypeID: CatalogueID, Status: tabStatus }),
+  rows: annotateProcessItems,
+  id: processItemKey,
+  message: 'getList',
+});
+
+application.model<ProcessWaitState>({
+  namespace: 'processWait',
+  state: {},
+  reducers: { ...standardReducers, ...list.reducers },
+  effects: {
+    ...commonEffects,
+    getList: list.load,
+
+    getTabs: telling('getTabs', async (_, { call, put, getState }) => {
+      const isNewest = markRequest('getTabs');
+      const counts = await call(processCenterService.getProcessCountList, {
+        AccountID: localStorage.getItem('userID'),
+        OrderTypeID: getState().get('CatalogueID'),
+      });
+      if (!isNewest()) return;
+      const tabs = counts
+        .filter(({ StatusDesc }) => StatusDesc !== '超时')
+        .map(({ Status, StatusDesc, Count }) => ({
+          title: `${StatusDesc.slice(0, 2)} (${Count})`,
+          value: Status,
+        }));
+      put({ type: 'input', data: { tabs } });
+    }),
+  },
+});

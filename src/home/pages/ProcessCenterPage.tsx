@@ -1,0 +1,152 @@
+import checklist from '@tabler/icons/outline/checklist.svg?raw';
+import userShare from '@tabler/icons/outline/user-share.svg?raw';
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { Icon } from '@/framework/components/Icon';
+import { Retry } from '@/framework/components/NoData';
+import { SkeletonList } from '@/framework/components/SkeletonList';
+import { connectPage } from '@/framework/connectPage';
+import { hasRole, RoleCode, sharedCache } from '@/shared/currentUser';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { CountBadge } from '@/shared/widgets/CountBadge';
+import { OrderMark } from '@/workorder/OrderMark';
+import { RecordRow } from '@/workorder/RecordRow';
+import type { ProcessCenterState } from '../models/processCenter';
+import { describeDueItem, overStatusOf, processItemKey } from '../processItems';
+import { processTypeOf } from '../processTypes';
+import type { ProcessItem } from '../records';
+import { StatusRing } from './StatusRing';
+import '../models/processCenter';
+
+const ranges = ['今日', '本周', '本月'];
+
+/** What waits for the user: counted, by its places, and what is running late. */
+export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { dateTypeIndex: number }> {
+  static override namespace = 'processCenter';
+  override headerContent = '流程中心';
+
+  override getInitState() {
+    return { dateTypeIndex: 0 };
+  }
+
+  override componentDidMount(): void {
+    if (this.isAuth()) void this.dispatch('initPage');
+    else this.__jump('/login');
+  }
+
+  /** What was handled on the page above is gone from here too. */
+  protected override onReturn(): void {
+    void this.refreshNum();
+    this.loadCounts();
+    this.loadDueItems();
+  }
+
+  /** A failure leaves the numbers as they are. */
+  async refreshNum(): Promise<void> {
+    await this.dispatch('refreshNum').catch(() => {});
+  }
+
+  /** A range counts the days that its place in the row stands for, from 1 on. */
+  private get dateType(): number {
+    return this.state.dateTypeIndex + 1;
+  }
+
+  private loadCounts = (): void => void this.dispatch('getWorkOrderCountList', this.dateType);
+  private loadDueItems = (): void => void this.dispatch('getTimeoutOrder');
+
+  get menus() {
+    const { processWaitNum, processDispatchNum } = sharedCache;
+    const waiting = { text: '待办中心', link: 'processWait', svg: checklist, num: processWaitNum };
+    const dispatching = {
+      text: '工单派单',
+      link: 'processDispatch',
+      svg: userShare,
+      num: processDispatchNum,
+    };
+    return hasRole(RoleCode.qctz) ? [waiting] : [waiting, dispatching];
+  }
+
+  /** Covers the page only as long as there is nothing on it. */
+  override renderLoading(): ReactNode {
+    return this.getState('countOption') || this.getState('timeoutOrders') ? null : super.renderLoading();
+  }
+
+  renderOverview(): ReactNode {
+    const option = this.getState('countOption');
+    return (
+      <section className="card">
+        <h2 className="title">
+          流程总览
+          <Segmented
+            options={ranges}
+            value={ranges[this.state.dateTypeIndex]}
+            onChange={range =>
+              this.setState({ dateTypeIndex: ranges.indexOf(range as string) }, this.loadCounts)
+            }
+          />
+        </h2>
+        {this.getState('failedDateType') === this.dateType ? (
+          <Retry onRetry={this.loadCounts} />
+        ) : (
+          <StatusRing counts={option?.DateType === this.dateType ? option.counts : undefined} />
+        )}
+      </section>
+    );
+  }
+
+  renderCommonFunctions(): ReactNode {
+    return (
+      <section className="card">
+        <h2 className="title">常用功能</h2>
+        <nav className="menu">
+          {this.menus.map(({ text, link, svg, num }) => (
+            <a key={link} onClick={() => this.goTo(link)}>
+              <CountBadge num={num}>
+                <Icon svg={svg} className="iconoa" />
+              </CountBadge>
+              {text}
+            </a>
+          ))}
+        </nav>
+      </section>
+    );
+  }
+
+  private renderDueItem = (item: ProcessItem): ReactNode => {
+    const { lines, route } = describeDueItem(item);
+    const kind = item.orderObj?.CatalogueName ?? processTypeOf(item.type).label;
+    return (
+      <RecordRow
+        key={processItemKey(item)}
+        mark={<OrderMark kind={kind} overStatus={overStatusOf(item)} />}
+        lines={lines}
+        onClick={route ? () => this.goTo(route) : undefined}
+      />
+    );
+  };
+
+  renderTimeoutOrder(): ReactNode {
+    const items = this.getState('timeoutOrders');
+    const isMissing = !items && this.getState('isLoading') === false;
+    return (
+      <section className="card due-items">
+        <h2 className="title">即将超时</h2>
+        {items?.map(this.renderDueItem)}
+        {isMissing && <Retry onRetry={this.loadDueItems} />}
+        {!items && !isMissing && <SkeletonList count={2} height={84} />}
+      </section>
+    );
+  }
+
+  override renderBody(): ReactNode {
+    return (
+      <>
+        {this.renderOverview()}
+        {this.renderCommonFunctions()}
+        {this.renderTimeoutOrder()}
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(ProcessCenterPage);

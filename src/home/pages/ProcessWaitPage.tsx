@@ -1,0 +1,78 @@
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import { Glyph } from '@/framework/components/Glyph';
+import { connectPage } from '@/framework/connectPage';
+import { markLookOnly } from '@/shared/currentUser';
+import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
+import { OrderMark } from '@/workorder/OrderMark';
+import { RecordRow } from '@/workorder/RecordRow';
+import type { ProcessWaitState } from '../models/processWait';
+import { describeProcessItem, overStatusOf } from '../processItems';
+import { processTypeOf, processTypes } from '../processTypes';
+import type { ProcessItem } from '../records';
+import '../models/processWait';
+import './ProcessWaitPage.css';
+
+/** Everything that waits for the user, and what the user has decided. */
+export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
+  static override namespace = 'processWait';
+  override headerContent = '待办中心';
+  override sliderResetData = { CatalogueID: undefined };
+
+  override componentDidMount(): void {
+    markLookOnly();
+    void this.inputSearchWithCur({ CatalogueID: undefined, tabStatus: 0 });
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    sessionStorage.removeItem('disableProcess');
+    this.colseDrawer();
+  }
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  /** The counts on the tabs are those of the list. */
+  override getList(data?: Record<string, unknown>): Promise<unknown> {
+    void this.dispatch('getTabs');
+    return super.getList(data);
+  }
+
+  override getFilters(): readonly FilterEntry[] {
+    return [{ title: '待办类型', attr: 'CatalogueID', dataSource: processTypes }];
+  }
+
+  override renderHeaderContent(): ReactNode {
+    const tabs = this.getState('tabs');
+    if (!tabs) return this.headerContent;
+    return (
+      <Segmented
+        className="process-tabs"
+        options={tabs.map(({ title, value }) => ({ label: title, value }))}
+        value={this.getState('tabStatus')}
+        onChange={tabStatus => void this.inputSearchWithCur({ tabStatus })}
+      />
+    );
+  }
+
+  renderItemsContent(item: ProcessItem): ReactNode {
+    const { lines, route } = describeProcessItem(item);
+    const { svg } = processTypeOf(item.type);
+    return (
+      <RecordRow
+        className="card"
+        mark={
+          <OrderMark kind={item.orderObj?.CatalogueName} overStatus={overStatusOf(item)}>
+            {svg && <Glyph svg={svg} />}
+          </OrderMark>
+        }
+        lines={lines}
+        onClick={route ? () => this.goTo(route) : undefined}
+      />
+    );
+  }
+}
+
+export const Page = connectPage(ProcessWaitPage);
