@@ -15,7 +15,11 @@ const kilobytes = bytes => `${(bytes / 1024).toFixed(0)} KB`;
 const milliseconds = time => `${time.toFixed(0)} ms`;
 
 async function serve(outDir) {
-  const server = await preview({ logLevel: 'error', build: { outDir }, preview: { port: 0, host: '127.0.0.1' } });
+  const server = await preview({
+    logLevel: 'error',
+    build: { outDir },
+    preview: { port: 0, host: '127.0.0.1' },
+  });
   return { url: `http://127.0.0.1:${server.httpServer.address().port}/`, close: () => server.close() };
 }
 
@@ -58,8 +62,11 @@ async function firstPage(browser, url, route, ready) {
 /** The scripts of the build that no first page needs, largest first: one for each feature or heavy part. */
 async function featureSizes() {
   const files = (await readdir('dist/assets')).filter(file => file.endsWith('.js'));
-  const sizes = await Promise.all(files.map(async file => [file, gzipSync(await readFile(`dist/assets/${file}`)).length]));
-  for (const [file, size] of sizes.sort((a, b) => b[1] - a[1]).slice(0, 12)) report(`script ${file}`, kilobytes(size));
+  const sizes = await Promise.all(
+    files.map(async file => [file, gzipSync(await readFile(`dist/assets/${file}`)).length]),
+  );
+  for (const [file, size] of sizes.sort((a, b) => b[1] - a[1]).slice(0, 12))
+    report(`script ${file}`, kilobytes(size));
 }
 
 async function storeChanges(browser, url) {
@@ -67,7 +74,10 @@ async function storeChanges(browser, url) {
   const depth = 20;
   const route = Array.from({ length: depth }, (_, index) => `/order/${index + 1}`).join('');
   await page.goto(`${url}dev/gallery/index.html#/layers${route}`);
-  await page.locator('h2').nth(depth - 1).waitFor();
+  await page
+    .locator('h2')
+    .nth(depth - 1)
+    .waitFor();
   const time = await page.evaluate(async () => {
     const changes = 200;
     const start = performance.now();
@@ -86,7 +96,10 @@ async function longList(browser, url) {
   await page.goto(`${url}dev/gallery/index.html#/lists`);
   await page.locator('.record').first().waitFor();
   const { longest, rows, frames } = await page.evaluate(async () => {
-    await window.gallery.store.dispatch({ type: 'gallery-list/getList', data: { PageIndex: 1, PageSize: 5000 } });
+    await window.gallery.store.dispatch({
+      type: 'gallery-list/getList',
+      data: { PageIndex: 1, PageSize: 5000 },
+    });
     await new Promise(resolve => setTimeout(resolve, 500));
     let longest = 0;
     new PerformanceObserver(list => {
@@ -102,7 +115,10 @@ async function longList(browser, url) {
     await new Promise(resolve => setTimeout(resolve, 200));
     return { longest, frames, rows: document.querySelectorAll('.record').length };
   });
-  report(`scrolling ${rows} rows in ${frames} frames: longest task`, longest ? milliseconds(longest) : 'below 50 ms');
+  report(
+    `scrolling ${rows} rows in ${frames} frames: longest task`,
+    longest ? milliseconds(longest) : 'below 50 ms',
+  );
   await close();
 }
 

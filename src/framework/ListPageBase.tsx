@@ -60,7 +60,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
   abstract renderItemsContent(row: any, section: number, index: number): ReactNode;
   abstract onEndReached(): void;
   /** Loads the list anew; the indicator shows until the promise settles. */
-  abstract pullToRefresh(): Promise<unknown> | void;
+  abstract pullToRefresh(): unknown;
 
   override renderBody(): ReactNode {
     return this.getListView();
@@ -136,7 +136,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     setTimeout(toTop, 300);
   }
 
-  renderPullToRefresh(refresh: () => Promise<unknown> | void, list: ReactNode): ReactNode {
+  renderPullToRefresh(refresh: () => unknown, list: ReactNode): ReactNode {
     const onRefresh = async () => {
       callBridge('shake').catch(() => {});
       await refresh.call(this);
