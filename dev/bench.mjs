@@ -75,7 +75,7 @@ async function storeChanges(browser, url) {
   const route = Array.from({ length: depth }, (_, index) => `/order/${index + 1}`).join('');
   await page.goto(`${url}dev/gallery/index.html#/layers${route}`);
   await page
-    .locator('h2')
+    .locator('.container-page h2')
     .nth(depth - 1)
     .waitFor();
   const time = await page.evaluate(async () => {

@@ -40,7 +40,6 @@ test.each([
   ['a drag that pauses returns the page, also when the finger is lifted later', 0.05, 0.6, 300, 700, 2],
 ])('%s', async (_, from, to, time, pause, left) => {
   await app.open('/layers/order/3');
-  await app.page.locator('h2').waitFor();
   await app.page.getByText('打开工单 4').click();
   await expect.poll(layers).toBe(2);
   await app.page.waitForTimeout(400);
