@@ -32,6 +32,21 @@ test('HTML written by others shows its tables, styles and pictures, and nothing 
   expect(cover).toEqual(await content.boundingBox());
 });
 
+test('a link opens beside the client, which stays where it is', async () => {
+  const { page } = app;
+  await app.open('/components/html');
+  const [opened] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('link', { name: '检修安排' }).first().tap(),
+  ]);
+  await opened.close();
+  await page.getByText('本页安排').first().tap();
+  expect(page.url()).toMatch(/#\/components\/html$/);
+  // The phone's dialler takes no place of its own.
+  const call = page.getByRole('link', { name: '客服中心' }).first();
+  expect(await call.getAttribute('target')).toBeNull();
+});
+
 test('the viewer begins with the picture that was tapped, swipes, zooms and closes on a tap', async () => {
   const { page } = app;
   await app.open('/components/html');

@@ -36,7 +36,7 @@ import { ZoomImage } from '@/shared/widgets/ZoomImage';
 const notice = `
   <h3 style="text-align:center;color:#2450d0">关于电梯年度检修的通知</h3>
   <p>各位业主：<b>B座</b> 2 号电梯将于本周六 9:00 至 17:00 停运检修，请改乘 1 号电梯。详情见
-    <a href="./notice/12">检修安排</a>。</p>
+    <a href="./notice/12">检修安排</a>或<a href="#plan">本页安排</a>，也可致电<a href="tel:057188000000">客服中心</a>。</p>
   <table border="1" width="100%"><tr><th>楼栋</th><th>时间</th></tr><tr><td>A座</td><td>9:00</td></tr></table>
   <p>${[photo1, photo2, photo3].map(photo => `<img width="30%" src="${photo}"> `).join('')}</p>
   <script>document.title = 'script'</script>

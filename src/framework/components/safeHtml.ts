@@ -2,8 +2,16 @@ import DOMPurify from 'dompurify';
 import { config } from '../config';
 
 const purifier = DOMPurify(window);
+/** A link opens beside the client: in its place, all that is being filled in would be lost. */
 purifier.addHook('afterSanitizeAttributes', element => {
-  if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener noreferrer');
+  const address = element.getAttribute('href');
+  if (address === null || /^(tel|sms|mailto):/i.test(address)) return;
+  if (!address || address.startsWith('#')) {
+    element.removeAttribute('href');
+    return;
+  }
+  element.setAttribute('target', '_blank');
+  element.setAttribute('rel', 'noopener noreferrer');
 });
 
 const activeTags = 'iframe|script|link|style|frameset|frame';
@@ -35,6 +43,5 @@ export function safeHtml(html: string, encode = true): string {
   return purifier.sanitize(shown, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form'],
-    ADD_ATTR: ['target'],
   });
 }
