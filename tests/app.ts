@@ -62,3 +62,12 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     },
   };
 }
+
+/** Signs a person of the sample firm in, on a page that shows the login. */
+export async function signIn(page: Page, loginName = 'chenzhiyuan'): Promise<void> {
+  await page.getByPlaceholder('请输入用户名').fill(loginName);
+  await page.getByPlaceholder('请输入密码').fill('Gongdan2026');
+  await page.locator('.adm-checkbox').click();
+  await page.getByText('登录', { exact: true }).click();
+  await page.getByText('你好，').waitFor();
+}

@@ -7,6 +7,7 @@ import { MaterialAuditStatus } from '../../src/stock/records.ts';
 import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/workorder/records.ts';
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
+import { groups } from './data/people.ts';
 
 let backend: Backend;
 beforeEach(() => {
@@ -166,6 +167,21 @@ test('a repair order goes from its report to the end, each step by whose turn it
     '通过',
   ]);
   await expect(ask('顾晨', `GET WorkOrder/Index/Get/${ID}`)).rejects.toThrow('工单不存在或无权查看');
+});
+
+test('whoever may only look sees what waits, and decides on nothing', async () => {
+  backend.data.people[0].GroupCodes.push(groups.viewer);
+  const { Items }: { Items: ProcessItem[] } = await ask(
+    '陈志远',
+    'GET ProcessCenter/ProcessCenter/GetProcessList?Status=0&PageSize=999',
+  );
+  const purchase = Items.find(({ purchaseObj }) => purchaseObj)!.purchaseObj!;
+  const decision = { AuditStatus: MaterialAuditStatus.PropertyPending };
+  await expect(
+    ask('陈志远', `PUT Q7415Purchase/Q7415Purchase/Audit/${purchase.ID}`, decision),
+  ).rejects.toThrow('您只能查看流程，不能审批');
+  const order = Items.find(({ orderObj }) => orderObj?.FlowStateStatus === '延时审核')!.orderObj!;
+  await expect(transit('陈志远', order.FlowStateID, '通过')).rejects.toThrow('您没有权限执行此操作');
 });
 
 test('a visitor is passed by his host, with a coupon for each car', async () => {

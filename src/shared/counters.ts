@@ -29,6 +29,7 @@ export const loadProcessDispatchNum = counter('processDispatchNum', async () => 
     PageSize: 1,
     DisplayStatus: '待派单',
     QueryType: WorkOrderQueryType.Dispatch,
+    CatalogueIDs: workOrderCatalogueIdsText,
   });
   return orders.TotalItems;
 });

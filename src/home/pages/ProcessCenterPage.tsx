@@ -24,6 +24,8 @@ const ranges = ['今日', '本周', '本月'];
 export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { dateTypeIndex: number }> {
   static override namespace = 'processCenter';
   override headerContent = '流程中心';
+  /** The places can be opened at once; each part shows by itself that it is on its way. */
+  override showloading = false;
 
   override getInitState() {
     return { dateTypeIndex: 0 };
@@ -38,7 +40,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   protected override onReturn(): void {
     void this.refreshNum();
     this.loadCounts();
-    this.loadDueItems();
+    void this.loadDueItems();
   }
 
   /** A failure leaves the numbers as they are. */
@@ -52,7 +54,12 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   }
 
   private loadCounts = (): void => void this.dispatch('getWorkOrderCountList', this.dateType);
-  private loadDueItems = (): void => void this.dispatch('getTimeoutOrder');
+  private loadDueItems = (): Promise<unknown> => this.dispatch('getTimeoutOrder');
+  private retryDueItems = async (): Promise<void> => {
+    void this.dispatch('showLoading');
+    await this.loadDueItems();
+    void this.dispatch('hideLoading');
+  };
 
   get menus() {
     const { processWaitNum, processDispatchNum } = sharedCache;
@@ -64,11 +71,6 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
       num: processDispatchNum,
     };
     return hasRole(RoleCode.qctz) ? [waiting] : [waiting, dispatching];
-  }
-
-  /** Covers the page only as long as there is nothing on it. */
-  override renderLoading(): ReactNode {
-    return this.getState('countOption') || this.getState('timeoutOrders') ? null : super.renderLoading();
   }
 
   renderOverview(): ReactNode {
@@ -86,7 +88,9 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
           />
         </h2>
         {this.getState('failedDateType') === this.dateType ? (
-          <Retry onRetry={this.loadCounts} />
+          <div className="status-ring-missing">
+            <Retry onRetry={this.loadCounts} />
+          </div>
         ) : (
           <StatusRing counts={option?.DateType === this.dateType ? option.counts : undefined} />
         )}
@@ -125,15 +129,23 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
     );
   };
 
-  renderTimeoutOrder(): ReactNode {
+  private renderDueItems(): ReactNode {
     const items = this.getState('timeoutOrders');
-    const isMissing = !items && this.getState('isLoading') === false;
+    if (items) {
+      return items.length ? items.map(this.renderDueItem) : <p className="list-footer soft">暂无数据</p>;
+    }
+    return this.getState('isLoading') === false ? (
+      <Retry onRetry={this.retryDueItems} />
+    ) : (
+      <SkeletonList count={2} height={84} />
+    );
+  }
+
+  renderTimeoutOrder(): ReactNode {
     return (
-      <section className="card due-items">
+      <section className="card">
         <h2 className="title">即将超时</h2>
-        {items?.map(this.renderDueItem)}
-        {isMissing && <Retry onRetry={this.loadDueItems} />}
-        {!items && !isMissing && <SkeletonList count={2} height={84} />}
+        {this.renderDueItems()}
       </section>
     );
   }

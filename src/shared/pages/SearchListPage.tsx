@@ -13,8 +13,9 @@ const searchDelay = 600;
 export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
   searchTimer?: ReturnType<typeof setTimeout>;
 
+  /** A new visit begins at the top, however far the last one came. */
   override componentDidMount(): void {
-    void this.getList();
+    void this.inputSearchWithCur();
   }
 
   override componentWillUnmount(): void {

@@ -1,0 +1,180 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { ProcessItemType } from '../src/workorder/records';
+import { type App, openApp, signIn } from './app';
+
+let app: App;
+let page: Page;
+beforeEach(async () => {
+  app = await openApp();
+  page = app.page;
+  page.setDefaultTimeout(8000);
+  await app.open('/login');
+  await signIn(page);
+});
+afterEach(() => app.close());
+
+const top = () => page.locator('.container-pages').last();
+const rows = () => top().locator('.record');
+const row = (text: string) => rows().filter({ hasText: text });
+const segment = (text: string) => top().locator('.adm-segmented-item', { hasText: text });
+const places = () => page.locator('.card .menu').last();
+const back = () => top().getByLabel('返回').click();
+const layers = (count: number) =>
+  expect.poll(() => page.locator('.container-pages').count(), { timeout: 6000 }).toBe(count);
+const body = () => top().locator('.body').first();
+
+async function openCenter(): Promise<void> {
+  await page.getByText('流程审批').click();
+  await page.getByText('即将超时', { exact: true }).waitFor();
+}
+
+/** As if a colleague had decided on the document. */
+function finish(type: ProcessItemType): void {
+  const { documents, people } = app.backend.data;
+  const document = documents.find(({ type: kind, auditor }) => kind === type && auditor === people[0].ID)!;
+  document.auditor = undefined;
+}
+
+test('the to-do list keeps its place, and what was handled is gone from rows and counts', async () => {
+  await openCenter();
+  await page.getByText('待办中心').click();
+  await top().getByText('待办 (29)').waitFor();
+  await expect.poll(() => rows().count()).toBe(15);
+  await body().evaluate(element => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(() => rows().count()).toBe(29);
+
+  const inventory = row('库存盘点');
+  await inventory.scrollIntoViewIfNeeded();
+  const place = await body().evaluate(element => element.scrollTop);
+  expect(place).toBeGreaterThan(500);
+  await inventory.click();
+  await layers(4);
+  finish(ProcessItemType.kcpd);
+  await back();
+  await layers(3);
+  await expect.poll(() => inventory.count()).toBe(0);
+  const titles = await top().locator('.record').allInnerTexts();
+  expect([titles.length, new Set(titles).size]).toEqual([28, 28]);
+  expect(Math.abs((await body().evaluate(element => element.scrollTop)) - place)).toBeLessThan(100);
+  await top().getByText('待办 (28)').waitFor();
+
+  // The counts of the pages below follow.
+  await row('人脸变更').click();
+  await top().getByRole('button', { name: '通过' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await layers(3);
+  await expect.poll(() => row('人脸变更').count()).toBe(0);
+  await back();
+  await layers(2);
+  await expect.poll(() => places().innerText()).toContain('27');
+});
+
+test('a tab or type shows its own rows only, and asks for them and their counts', async () => {
+  const { backend } = app;
+  await openCenter();
+  await page.getByText('待办中心').click();
+  await row('待派单').first().waitFor();
+  backend.disturb('GetProcessList', { status: 500, delay: 800 });
+  await segment('已退').click();
+  await expect.poll(() => rows().count()).toBe(0);
+  await top().getByText('列表没有加载出来').waitFor();
+  await top().getByText('重新加载').click();
+  await expect.poll(() => rows().count()).toBe(2);
+
+  const choose = async (...buttons: string[]) => {
+    await top().getByLabel('筛选').click();
+    for (const name of buttons) await top().getByRole('button', { name, exact: true }).click();
+    await top().getByRole('dialog').waitFor({ state: 'detached' });
+  };
+  const typeAsked = () =>
+    ['GetProcessList', 'GetProcessCountList'].map(name =>
+      backend.received(name).at(-1)!.query.get('OrderTypeID'),
+    );
+  await segment('待办').click();
+  await choose('借用申请', '确定');
+  await expect.poll(() => rows().allInnerTexts()).toEqual([expect.stringContaining('应急灯借用')]);
+  await top().getByText('待办 (1)').waitFor();
+  expect(typeAsked()).toEqual(['20', '20']);
+  await choose('重置', '确定');
+  await expect.poll(() => rows().count()).toBe(15);
+  expect(typeAsked()).toEqual([null, null]);
+});
+
+test('the ring never counts other days than those that are chosen', async () => {
+  const { backend } = app;
+  const ring = top().locator('.status-ring');
+  const total = async () => Number((await ring.locator('text').allTextContents())[1]);
+  await openCenter();
+  await expect.poll(total).toBeGreaterThan(0);
+  const today = await total();
+  backend.disturb('GetProcessCountList', { delay: 1000 });
+  await segment('本周').click();
+  expect(await total()).toBeNaN();
+  await segment('本月').click();
+  await expect.poll(total).toBeGreaterThan(today);
+  const month = await total();
+  await page.waitForTimeout(1200);
+  expect(await total()).toBe(month);
+
+  backend.disturb('GetProcessCountList', { status: 500 });
+  await segment('今日').click();
+  await page.getByText('再试一次').click();
+  await expect.poll(total).toBe(today);
+});
+
+test('the dispatch list counts its orders, by type', async () => {
+  const { backend } = app;
+  const title = () => top().locator('h1').innerText();
+  const asked = () => backend.received('WorkOrder/Index/GetPaged').at(-1)!.query;
+  await openCenter();
+  await expect.poll(() => places().innerText()).toContain('5');
+  await page.getByText('工单派单').click();
+  await expect.poll(title).toBe('待派工单（5）');
+  expect([asked().get('CatalogueID'), asked().get('CatalogueIDs')?.split(',').length]).toEqual([null, 6]);
+
+  const choose = async (name: string) => {
+    await top().locator('.header-menu-button').click();
+    await top().getByRole('dialog').getByText(name).click();
+    await top().getByRole('dialog').waitFor({ state: 'detached' });
+  };
+  await choose('报警工单');
+  await expect.poll(title).toBe('待派工单（1）');
+  expect(await rows().count()).toBe(1);
+  const before = backend.received('WorkOrder/Index/GetPaged').length;
+  await choose('报警工单');
+  expect(backend.received('WorkOrder/Index/GetPaged').length).toBe(before);
+  await choose('巡更工单');
+  await expect.poll(title).toBe('待派工单（0）');
+  await top().getByText('暂无数据').waitFor();
+});
+
+test('whoever may only look gets no buttons, on whatever way', async () => {
+  await page.route('**/config.js', async route => {
+    const response = await route.fetch();
+    const body = `${await response.text()}\nclient.disableProcessUsers = ['陈志远'];`;
+    await route.fulfill({ response, body });
+  });
+  await page.reload();
+  await openCenter();
+  await page.getByText('待办中心').click();
+  await row('人脸变更').click();
+  const hasNoButtons = async () => {
+    await top().getByText('更换人脸照片').waitFor();
+    expect(await top().getByText('通过', { exact: true }).count()).toBe(0);
+  };
+  await hasNoButtons();
+  const route = new URL(page.url()).hash;
+  await back();
+  await layers(3);
+  await back();
+  await layers(2);
+  await page.evaluate(
+    hash => {
+      location.hash = hash;
+    },
+    route.replace('/processWait', ''),
+  );
+  await layers(3);
+  await hasNoButtons();
+});
