@@ -9,13 +9,10 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 // ---- Toasts and dialogs ----
 
-/**
- * Tells the user what went wrong. `context` stands before it: an effect's name, as a rule.
- * With `mask` false the page can be used meanwhile.
- */
-export function toastError(failure: unknown, context = '', mask?: boolean): void {
+/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
+export function toastError(failure: unknown, context = ''): void {
   const text = failureText(failure) || '操作没有完成，请稍后再试';
-  toast.fail(`${context} ${text}`, undefined, undefined, mask);
+  toast.fail(`${context} ${text}`, undefined, null, false);
 }
 
 /** Asks before something is done; answers whether to go on. */

@@ -26,7 +26,7 @@ class CommonService extends HttpService {
     try {
       return await this.http.get(path, options);
     } catch (failure) {
-      toastError(failure, '', false);
+      toastError(failure);
     }
   }
 

@@ -50,7 +50,7 @@ application.model<SettingState>({
         const all = await call(oaNotificationService.getAllScene);
         if (getState().get('scenesRequest') === scenesRequest) await store(onlyMessageScenes(all), tools);
       } catch (failure) {
-        toastError(failure, '', false);
+        toastError(failure);
         put({ type: 'input', data: { scenes: getState().get('scenes') ?? null } });
       }
     },

@@ -8,6 +8,6 @@ export const telling =
     try {
       return await effect(action, tools);
     } catch (failure) {
-      toastError(failure, name, false);
+      toastError(failure, name);
     }
   };

@@ -42,7 +42,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
       await this.dispatch({ type: 'deleteFollowAction', followdelete });
       toast.success('删除成功', 1, null, false);
     } catch (failure) {
-      toastError(failure, '', false);
+      toastError(failure);
     } finally {
       hide();
     }
