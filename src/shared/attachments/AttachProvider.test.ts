@@ -91,6 +91,30 @@ test('a picture that is picked while a commit is on its way gets a commit of its
   expect(commits.map(({ AddIDs }) => AddIDs)).toEqual([[], [1]]);
 });
 
+test('a commit waits for the one before it, which could bind anew what has been removed since', async () => {
+  const provider = open();
+  provider.pick([file('a.jpg')]);
+  let answer = () => {};
+  post.mockImplementationOnce(binding => {
+    commits.push(structuredClone(binding));
+    return new Promise(resolve => {
+      answer = resolve;
+    });
+  });
+  const first = provider.saveAttach(7);
+  await vi.waitFor(() => expect(commits).toHaveLength(1));
+  provider.delFile(provider.files[0]);
+  const second = provider.saveAttach();
+  await new Promise(resolve => setTimeout(resolve));
+  expect(commits).toHaveLength(1);
+  answer();
+  await Promise.all([first, second]);
+  expect(commits.map(({ AddIDs, DeleteIDs }) => [AddIDs, DeleteIDs])).toEqual([
+    [[1], []],
+    [[], [1]],
+  ]);
+});
+
 test('a file that is removed on its way is neither bound nor released', async () => {
   const provider = open();
   const release = holdUploads();

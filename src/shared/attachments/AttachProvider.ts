@@ -5,6 +5,7 @@ import { type AttachEvents, AttachedFiles, type AttachOptions } from './Attached
 import { askAgain } from './askAgain';
 import { listedFile } from './files';
 import { keepTrying } from './keepTrying';
+import { makeLine } from './makeLine';
 import type { AttachBinding, AttachFile, AttachService } from './services';
 
 /**
@@ -16,6 +17,8 @@ export class AttachProvider extends AttachedFiles {
   isLoadFailed = false;
 
   private readonly stopping = new AbortController();
+  /** A commit that arrived after a later one would bind anew what that one has released. */
+  private readonly inTurn = makeLine();
   private readonly forget = onSignOut(() => this.destroy());
   private listings = 0;
   private commits = 0;
@@ -84,7 +87,7 @@ export class AttachProvider extends AttachedFiles {
       await this.settle();
       // What changes from here on needs a commit of its own.
       this.waiting = undefined;
-      if (!this.isDestroyed) await this.post();
+      await this.inTurn(() => this.post());
     } finally {
       this.commits--;
       if (this.isLeft) this.leave();
@@ -118,7 +121,7 @@ export class AttachProvider extends AttachedFiles {
 
   private async post(): Promise<void> {
     const { signal } = this.stopping;
-    for (;;) {
+    while (!this.isDestroyed) {
       try {
         await keepTrying(() => this.service.post(this.binding), signal);
         return;

@@ -50,3 +50,13 @@ test('without a network it waits as long as it takes, and goes on the moment the
   window.dispatchEvent(new Event('online'));
   expect(await waiting).toBe('done');
 });
+
+test('whoever stops it is not answered with one more attempt', async () => {
+  const stopping = new AbortController();
+  const attempt = failing(lost);
+  const waiting = keepTrying(attempt, stopping.signal).catch(failure => failure);
+  await vi.advanceTimersByTimeAsync(100);
+  stopping.abort();
+  expect(await waiting).toBe(lost);
+  expect(attempt).toHaveBeenCalledTimes(1);
+});

@@ -44,6 +44,8 @@ export async function keepTrying<T>(attempt: () => Promise<T>, signal: AbortSign
       const isIdle = !navigator.onLine || document.hidden;
       tellOffline();
       await pause(isIdle ? idlePause : pauses[failures++], signal);
+      // By now somebody else may be signed in.
+      if (signal.aborted) throw failure;
     }
   }
 }
