@@ -156,8 +156,8 @@ test('the next person finds nothing of the last, whether that one has signed out
   expect(known).toEqual([undefined, undefined, undefined]);
   expect(localStorage.userID).toBe('8');
 
-  // Without a sign-out between them.
-  answer();
+  // Without a sign-out between them, and without scenes of their own.
+  answer({ 'OA/Notification/GetAllScene': refusal('繁忙') });
   type({ loginName: 'chen', password: 'Gongdan1' });
   store.dispatch({ type: 'user/input', data: { NickName: '小吴' } });
   await submit();
@@ -166,6 +166,7 @@ test('the next person finds nothing of the last, whether that one has signed out
     'chen',
     '7',
   ]);
+  expect([localStorage.allscenes, localStorage.allTakeScenesID]).toEqual([undefined, undefined]);
 });
 
 test('whoever signs in with the first password has to change it', async () => {

@@ -1,15 +1,18 @@
+import { onSignOut } from '@/framework/application';
 import type { Action, Effect } from '@/framework/models';
 import { authorizationService } from './services';
 
 /** The push scenes that a sign-in stores. */
 const sceneKeys = ['allscenes', 'allscenesIDS', 'allTakeScenesID'];
+onSignOut(() => {
+  for (const key of sceneKeys) localStorage.removeItem(key);
+});
 
 /** An effect that signs out on this device, then does what is left and leads on. */
 export const signOutEffect =
   (next: Action, finish?: () => void): Effect =>
   async ({ error }: Action, { call, put, run }) => {
     try {
-      for (const key of sceneKeys) localStorage.removeItem(key);
       await call(authorizationService.logout, run);
       finish?.();
       put(next);
