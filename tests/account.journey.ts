@@ -47,8 +47,12 @@ test('a new number: every refusal keeps what was typed, and the code can be aske
 
   await askForCode();
   await expect.poll(message).toBe('登录密码必填。');
+  // The message doesn't keep anybody from the field that it asks for.
+  const { x, y } = (await field('请输入密码').boundingBox())!;
+  await page.touchscreen.tap(x + 9, y + 9);
+  expect(await field('请输入密码').evaluate(input => input === document.activeElement)).toBe(true);
   await field('请输入密码').fill('wrong');
-  await field('请输入手机号').fill('137 0000 1111');
+  await field('请输入手机号').fill('+86 137 0000 1111');
   await askForCode();
   await expect.poll(message).toContain('登录密码错误');
   await field('请输入密码').fill(password);

@@ -150,6 +150,15 @@ test('a sign-out ends uploads and what was to be saved', async () => {
   expect(app.backend.received('File/Picture/Post')).toEqual([]);
 });
 
+test('on Android a document that was just picked opens under its name', async () => {
+  const shell = await installShell(app.page, { kind: 'android' });
+  await app.open('/attachments/edit/2');
+  await pick(documents, photo('合同.pdf', 10));
+  await expect.poll(chunks).toBe(1);
+  await tap('合同.pdf');
+  await expect.poll(() => shell.sent('preview')).toEqual([expect.stringContaining('"title":"合同.pdf"')]);
+});
+
 test('on iOS a picture goes up as the shell re-encodes it, or as it is when that fails', async () => {
   const jpeg = 'data:image/jpeg;base64,AAAA';
   const answers = { transformPic: { succeed: { data: jpeg } } };

@@ -89,7 +89,8 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
   await field('手机号码').fill('13900000000');
   await button('下一步').click();
   await expect.poll(message).toBe('您的手机号不允许登陆，请联系系统管理员');
-  await field('手机号码').fill(mobile);
+  // As it stands among the phone's contacts.
+  await field('手机号码').fill('+86 138 0013 8001');
   await button('下一步').click();
   await page.getByText(/^\d+ 秒$/).waitFor();
   const code = codeSentTo(app.backend, mobile)!;

@@ -12,6 +12,7 @@ import { AccountNamespace } from '../namespaces';
 import { Gender, genderText } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { Avatar } from './Avatar';
+import { tell } from './tell';
 
 const genders = [Gender.Man, Gender.Woman].map(value => ({ label: genderText(value), value }));
 const earliestBirthday = new Date(1900, 0, 1);
@@ -33,7 +34,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
   loadAvatarFile = ([picture]: File[]): void => {
     if (!picture) return;
     if (!/image/i.test(picture.type)) {
-      toast.fail('请选择图片文件。');
+      tell('请选择图片文件。');
       return;
     }
     this.inputData({ picture });
@@ -64,7 +65,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
 
   renderAvatar() {
     return (
-      <FormRow title="头像">
+      <FormRow title="头像" className="row">
         <Avatar
           size={56}
           path={this.getState('avatar')?.Image}

@@ -108,6 +108,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
         <div className="adm-list">
           <FormRow
             title="头像"
+            className="row"
             fault={faults.picture}
             extra={<Glyph svg={chevronRight} className="adm-list-item-content-arrow" />}
           >

@@ -8,6 +8,7 @@ import { checkLoginMobile } from '@/shared/checkLoginMobile';
 import { isDefaultPassword } from '../defaultPassword';
 import { product } from '../product';
 import { type LoginState, LoginType } from '../signIn';
+import { digitsOf } from './digitsOf';
 import { LoginField } from './LoginField';
 import { tell, whileWaiting } from './tell';
 import '../models/login2';
@@ -160,7 +161,7 @@ export class V3Login extends PageBase<LoginState> {
         enterKeyHint="next"
         clearable
         value={this.getState('loginName')}
-        onChange={loginName => this.inputData({ loginName })}
+        onChange={text => this.inputData({ loginName: digitsOf(text) })}
       />
     );
   }

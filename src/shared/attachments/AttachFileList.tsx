@@ -36,7 +36,7 @@ function openFile(file: ShownFile, { canPreview, openfileurl }: AttachFileListPr
   if (canPreview === false || !address) return;
   if (openfileurl) openfileurl(address);
   else if (!canPreview) openWindow(address);
-  else if (device.versions.android) void previewFileNative(file as AttachFile);
+  else if (device.versions.android) void previewFileNative({ ...file, FileName: file.name } as AttachFile);
   else void download(file.Url!);
 }
 
