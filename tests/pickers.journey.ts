@@ -46,6 +46,19 @@ test('a tap beside a picker changes nothing, while "清空" clears and "确定" 
   expect(await valueOf('报修类别')).toBe('设备维修');
 });
 
+test('a double tap opens a popup, and neither closes it nor reaches into it', async () => {
+  for (const [label, inside] of [
+    ['报修类别', '确定'],
+    ['整页', '完成'],
+  ]) {
+    const { x, y } = (await row(label).boundingBox())!;
+    for (const _ of [1, 2]) await app.page.touchscreen.tap(x + 40, y + 20);
+    await app.page.waitForTimeout(400);
+    expect(await popup().count()).toBe(1);
+    await press(inside);
+  }
+});
+
 test('an old date that is confirmed untouched stays as it was, to the second', async () => {
   await row('首访日期').tap();
   await expect.poll(selected).toEqual(['1996年', '1月', '31日']);

@@ -28,6 +28,7 @@ test('the entry in the middle opens the modal page and closes it again', async (
   await tapOn('.apply-box');
   await panel.waitFor();
   expect(await blurred.count()).toBe(1);
+  await app.page.locator('.popup-shield').waitFor({ state: 'detached' });
   await tapOn('.apply-box');
   await panel.waitFor({ state: 'detached' });
   expect(await blurred.count()).toBe(0);

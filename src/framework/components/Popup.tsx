@@ -29,6 +29,7 @@ export function Popup({
 }: PopupProps) {
   const getLayer = useContext(LayerContext);
   const [isShown, setShown] = useState(false);
+  const [isStill, setStill] = useState(false);
   const swipeStart = useRef<Touch | undefined>(undefined);
 
   useEffect(() => {
@@ -36,9 +37,11 @@ export function Popup({
       // The keyboard would cover what now opens.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       setShown(true);
-      return undefined;
     }
-    const timer = setTimeout(() => setShown(false), popupTime);
+    const timer = setTimeout(() => {
+      setShown(visible);
+      setStill(visible);
+    }, popupTime);
     return () => clearTimeout(timer);
   }, [visible]);
 
@@ -65,7 +68,7 @@ export function Popup({
       >
         {children}
       </div>
-      {!visible && <div className="popup-shield" />}
+      {!(visible && isStill) && <div className="popup-shield" />}
     </div>,
     getLayer(),
   );
