@@ -56,6 +56,23 @@ test('a swipe turns the calendar and never the page', async () => {
   await expect.poll(() => page.locator('.calendar').count()).toBe(0);
 });
 
+test('a second finger takes a half-turned month back', async () => {
+  const touch = await app.page.context().newCDPSession(app.page);
+  const touchPoints = [{ x: 300, y: 300 }];
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  for (touchPoints[0].x of [280, 240, 200])
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
+  touchPoints.push({ x: 100, y: 400 });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  const left = () =>
+    app.page
+      .locator('.pager-page:not([inert])')
+      .evaluate(page => Math.round(page.getBoundingClientRect().left));
+  await expect.poll(left).toBe(0);
+  expect(await month()).toContain('03月');
+});
+
 test('the page scrolls under a finger on the calendar', async () => {
   await swipe([200, 450], [215, 150]);
   await expect

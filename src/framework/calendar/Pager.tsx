@@ -41,7 +41,10 @@ export class Pager extends Component<PagerProps> {
     style.transform = distance === undefined ? '' : `translate3d(${distance}px, 0, 0)`;
   }
 
-  private touchStart = ({ changedTouches }: TouchEvent): void => {
+  private touchStart = ({ touches, changedTouches }: TouchEvent): void => {
+    // A second finger ends the swipe of the first.
+    this.touchCancel();
+    if (touches.length > 1) return;
     const { pageX, pageY } = changedTouches[0];
     this.start = { x: pageX, y: pageY, time: Date.now() };
   };
