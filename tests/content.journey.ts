@@ -75,3 +75,15 @@ test('the viewer begins with the picture that was tapped, swipes, zooms and clos
   await page.touchscreen.tap(195, 420);
   await page.locator('.image-viewer').waitFor({ state: 'detached' });
 });
+
+test('a long line begins each pass with its first words, and leaves time to read them', async () => {
+  const { page } = app;
+  await app.open('/components/choice');
+  const line = page.locator('.marquee-frame > div');
+  await line.evaluate(element => element.getAnimations()[0].finish());
+  await expect.poll(() => line.evaluate(element => element.getAnimations().length)).toBe(2);
+  const offset = await line.evaluate(
+    element => element.getBoundingClientRect().left - element.parentElement!.getBoundingClientRect().left,
+  );
+  expect(offset).toBe(0);
+});

@@ -20,7 +20,7 @@ export function MarqueeText({ text }: { text?: string }) {
         duration: distance * timePerPixel,
         delay: pause,
         endDelay: pause,
-        fill: 'forwards',
+        fill: 'both',
       });
       run.onfinish = pass;
     };
