@@ -88,13 +88,17 @@ function storeDutyFlags(loginName: string): void {
   for (const flag of flags) localStorage.setItem(flag, '1');
 }
 
+function storeIdentity({ ID, RealName, Name }: LoginUser): void {
+  localStorage.setItem('userID', String(ID));
+  localStorage.setItem('userName', RealName || Name || '');
+}
+
 /** Stores the facts about a person who has just signed in, where every feature reads them. */
 export async function storeCurrentUser(): Promise<void> {
   const isCurrent = markRequest('storeCurrentUser');
   const user = await authorizationService.getCurrentUser();
   if (!isCurrent()) return;
-  localStorage.setItem('userID', String(user.ID));
-  localStorage.setItem('userName', user.RealName);
+  storeIdentity(user);
   localStorage.setItem('CompanyID', '1');
   localStorage.setItem('UserData', JSON.stringify(user));
   localStorage.setItem('UnitID', '1');
@@ -107,10 +111,7 @@ export async function storeCurrentUser(): Promise<void> {
 export async function syncUserIdentity(): Promise<LoginUser> {
   const isCurrent = markRequest('syncUserIdentity');
   const user = await authorizationService.getCurrentUser();
-  if (isCurrent() && user.ID) {
-    localStorage.setItem('userID', String(user.ID));
-    localStorage.setItem('userName', user.RealName || user.Name || '');
-  }
+  if (isCurrent() && user.ID) storeIdentity(user);
   return user;
 }
 
