@@ -1,3 +1,5 @@
+export type { DeptTreeNode } from '../framework/components/TreeList';
+
 /** A user as the pickers list and answer them. */
 export interface PickedUser {
   ID: number;
@@ -13,15 +15,6 @@ export interface PickedUser {
   /** Set when the user is picked: what other records call the real name and the login name. */
   Name?: string;
   Code?: string;
-}
-
-export interface DeptTreeNode {
-  ID: number;
-  ParentID: number;
-  DeptName: string;
-  Childs: DeptTreeNode[];
-  Num?: number;
-  expanded?: boolean;
 }
 
 export interface InnerContact {
