@@ -113,11 +113,17 @@ test.each([
   expect(authProvider.isSignedIn()).toBe(isSignedIn);
 });
 
-test('pushes reach a phone whose role codes could not be loaded', async () => {
-  answer({ 'Q7415AddressBook/Index/GetByUserID/7': refusal('繁忙') });
-  await submit();
-  expect(toldShell).toContainEqual(['jpushRegister', 7]);
-});
+test.each([LoginType.pwd, LoginType.sms])(
+  'role codes that could not be loaded hold nobody up (way %i)',
+  async loginType => {
+    answer({ 'Q7415AddressBook/Index/GetByUserID/7': refusal('繁忙') });
+    type({ loginType, loginName: '13800138001' });
+    const [callback, error] = [vi.fn(), vi.fn()];
+    await submit({ callback, error });
+    expect([callback.mock.calls.length, error.mock.calls.length]).toEqual([1, 0]);
+    expect(toldShell).toContainEqual(['jpushRegister', 7]);
+  },
+);
 
 test('an answer that arrives after the sign-out signs nobody in', async () => {
   let arrive = (_: unknown) => {};

@@ -6,7 +6,12 @@ import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Action } from '@/framework/models';
 import { storeCurrentUser } from '@/shared/currentUser';
-import { debugLoginService, mobileTokenService, passwordTokenService } from '../services';
+import {
+  authorizationService,
+  debugLoginService,
+  mobileTokenService,
+  passwordTokenService,
+} from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 import type { UserState } from './user';
 
@@ -69,7 +74,9 @@ application.model<LoginState>({
       const code = { username: data.loginName, code: data.password, IsOperationUser: true };
       try {
         const { uid } = await signIn(() => mobileTokenService.loginNew(code), tools);
-        await call(storeCurrentUser);
+        await call(authorizationService.getCurrentUser);
+        // The code is used up: what can be loaded later must not send anybody for another one.
+        await call(storeCurrentUser).catch(ignore);
         await call(jpushRegister, uid);
       } catch (failure) {
         put({ type: 'input', data: { loading: false } });
