@@ -73,8 +73,17 @@ test('a commit waits for what is under way, and repeats all that was bound and r
   ]);
 });
 
+test('a record whose files are as they were needs no commit, and no warning when there is no network', async () => {
+  const provider = open();
+  getAll.mockResolvedValue([listed(101)]);
+  await provider.loadAttach(7);
+  await provider.saveAttach(7);
+  expect(post).not.toHaveBeenCalled();
+});
+
 test('a picture that is picked while a commit is on its way gets a commit of its own', async () => {
   const provider = open();
+  provider.pick([file('early.jpg')]);
   let answer = () => {};
   post.mockImplementationOnce(binding => {
     commits.push(structuredClone(binding));
@@ -88,7 +97,7 @@ test('a picture that is picked while a commit is on its way gets a commit of its
   const second = provider.saveAttach();
   answer();
   await Promise.all([first, second]);
-  expect(commits.map(({ AddIDs }) => AddIDs)).toEqual([[], [1]]);
+  expect(commits.map(({ AddIDs }) => AddIDs)).toEqual([[1], [1, 2]]);
 });
 
 test('a commit waits for the one before it, which could bind anew what has been removed since', async () => {

@@ -119,9 +119,13 @@ export class AttachProvider extends AttachedFiles {
     });
   }
 
+  private get isChanged(): boolean {
+    return this.addFileIDs.length > 0 || this.delFileIDs.length > 0;
+  }
+
   private async post(): Promise<void> {
     const { signal } = this.stopping;
-    while (!this.isDestroyed) {
+    while (this.isChanged && !this.isDestroyed) {
       try {
         await keepTrying(() => this.service.post(this.binding), signal);
         return;
