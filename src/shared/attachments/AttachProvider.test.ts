@@ -135,6 +135,20 @@ test('a file that is removed on its way is neither bound nor released', async ()
   expect(names(provider)).toEqual(['b.jpg']);
 });
 
+test('a picture that is removed before its turn is not handed to the shell either', async () => {
+  const postMessage = vi.fn(({ resolve }: any) => (globalThis as any)[resolve]({}));
+  vi.stubGlobal('webkit', { messageHandlers: { bridgeMessage: { postMessage } } });
+  const provider = open({ reencode: true });
+  const release = holdUploads();
+  provider.pick([1, 2, 3, 4].map(number => new File(['a'], `${number}.jpg`, { type: 'image/jpeg' })));
+  provider.delFile(provider.files[3]);
+  release();
+  await provider.saveAttach(7);
+  await new Promise(resolve => setTimeout(resolve, 20));
+  vi.unstubAllGlobals();
+  expect(postMessage).toHaveBeenCalledTimes(3);
+});
+
 test('of two listings the later one counts, and what was picked meanwhile stays', async () => {
   const provider = open();
   await provider.loadAttach();

@@ -78,7 +78,7 @@ export class PickedFile implements ShownFile {
   }
 
   private async send(): Promise<UploadAnswer> {
-    if (this.options.reencode) await this.reencode();
+    if (this.options.reencode && !this.isStopped) await this.reencode();
     const { size } = this.content;
     const chunks = Math.ceil(size / chunkSize) || 1;
     let answer: any;

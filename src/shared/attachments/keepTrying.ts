@@ -32,20 +32,21 @@ function pause(seconds: number, signal: AbortSignal): Promise<void> {
 }
 
 /**
- * Repeats what fails for want of a network or of a working server. What the server turns down fails at once.
- * While the phone is offline or the app is not in front, attempts don't count.
+ * Repeats what fails for want of a network or of a working server, until `signal` ends it. What the server turns down
+ * fails at once. While the phone is offline or the app is not in front, attempts don't count.
  */
 export async function keepTrying<T>(attempt: () => Promise<T>, signal: AbortSignal): Promise<T> {
-  for (let failures = 0; ; ) {
+  let failure: unknown;
+  for (let failures = 0; !signal.aborted; ) {
     try {
       return await attempt();
-    } catch (failure) {
-      if (signal.aborted || isRefusal(failure) || failures === pauses.length) throw failure;
+    } catch (reason) {
+      failure = reason;
+      if (signal.aborted || isRefusal(reason) || failures === pauses.length) break;
       const isIdle = !navigator.onLine || document.hidden;
       tellOffline();
       await pause(isIdle ? idlePause : pauses[failures++], signal);
-      // By now somebody else may be signed in.
-      if (signal.aborted) throw failure;
     }
   }
+  throw failure;
 }

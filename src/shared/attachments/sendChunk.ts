@@ -53,7 +53,6 @@ function post({ address, body, onProgress, signal }: Chunk, token?: string): Pro
 /** Sends one piece of a file, and once more when the token has run out on the way. */
 export async function sendChunk(chunk: Chunk): Promise<any> {
   const { authProvider } = attachService.http;
-  chunk.signal.throwIfAborted();
   const token = attachService.getToken();
   try {
     return await post(chunk, token);
@@ -63,7 +62,7 @@ export async function sendChunk(chunk: Chunk): Promise<any> {
     if (token === attachService.getToken()) {
       await (authProvider.isAnonymous ? authProvider.refresh_anonymousToken() : authProvider.refresh_token());
     }
-    chunk.signal.throwIfAborted();
+    if (chunk.signal.aborted) throw failure;
     return post(chunk, attachService.getToken());
   }
 }
