@@ -162,7 +162,8 @@ test('gender and birthday are saved in order; what was refused is marked until i
 });
 
 test('a head picture that did not arrive is marked; the next person sees their own', async () => {
-  const picture = { name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') };
+  const picture = { name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() };
+  await app.open('/my');
   await app.open('/my/info');
   const chooser = top().getByLabel('更换头像');
   await chooser.setInputFiles({ ...picture, name: 'note.txt', mimeType: 'text/plain' });
@@ -179,7 +180,21 @@ test('a head picture that did not arrive is marked; the next person sees their o
     ['SourceImage', 'SourceImage.png'],
   ]);
 
-  await app.open('/my');
+  // Large photos take their time: the personal page shows the new one as soon as the server has it.
+  app.backend.disturb('UploadAvatar', { delay: 1500 });
+  await chooser.setInputFiles(picture);
+  await top().getByLabel('返回').click();
+  await top().getByText('工程部').waitFor();
+  const stored = () =>
+    app.backend.data.files.findLast(
+      file => file.BindTableName === 'SysAccount' && file.BindTableID === me().ID,
+    );
+  const former = stored()!.ID;
+  await expect.poll(() => stored()!.ID, patience).not.toBe(former);
+  await expect
+    .poll(() => top().locator('.my-person img').getAttribute('src'), patience)
+    .toContain(stored()!.Url.slice(2));
+
   await top().getByText('退出登录').click();
   await expect.poll(route, patience).toBe('#/login');
   await signIn('wuhaifeng');

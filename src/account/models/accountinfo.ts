@@ -53,6 +53,8 @@ application.model<AccountInfoState>({
     modifyPersonInfoAction: async ({ data, file }: Action, { call, put, getState }) => {
       if (file) {
         await call(userProfileService.uploadAvatar, file);
+        // By now the user may be back on the personal page.
+        put({ type: 'my/getHeadImageAction' });
         return;
       }
       const { ID } = await call(authorizationService.getCurrentUser);
