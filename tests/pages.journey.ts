@@ -64,7 +64,7 @@ test('a form keeps what was typed until the server has it, once, with its pictur
   await page.getByRole('dialog').getByText('确定').dblclick();
   await page.getByText('新增成功').waitFor();
   await page.getByText('使用说明').waitFor({ state: 'detached' });
-  expect(await page.locator('.record strong').first().textContent()).toBe('防滑手套');
+  await expect.poll(() => page.locator('.record strong').first().textContent()).toBe('防滑手套');
   expect(backend.received('POST Gallery/Goods')).toHaveLength(2);
   // The picture was still on its way when the page closed.
   const { GoodsID } = backend.data.goods[0];

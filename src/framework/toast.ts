@@ -8,7 +8,8 @@ const icons = {
 };
 
 /**
- * `seconds` 0 leaves the toast until the next one or `hide`; with `mask` false taps pass through.
+ * `seconds` 0 leaves the toast until the next one or `hide`. With `mask` the page can't be used meanwhile: as long as
+ * something loads, or is to follow.
  * Answers a function that hides this toast and no later one.
  */
 type Show = (text: string, seconds?: number, onClose?: (() => void) | null, mask?: boolean) => () => void;
@@ -25,7 +26,7 @@ function hide(): void {
 /** One toast at a time. What follows a toast runs when its time is up, also when another one has taken its place by then. */
 const show =
   (kind: keyof typeof icons): Show =>
-  (text, seconds = 3, onClose, mask = true) => {
+  (text, seconds = 3, onClose, mask = !!onClose || kind === 'loading') => {
     hide();
     const current = document.createElement('div');
     current.className = 'adm-toast-mask';

@@ -95,7 +95,7 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
     this.dispatch({
       type: 'submit',
       error: (failure: unknown) => this.allowAnotherCode(failure),
-      callback: () => toast.success('登录成功', 1, null, false),
+      callback: () => toast.success('登录成功', 1),
     });
   }
 

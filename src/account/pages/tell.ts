@@ -3,7 +3,7 @@ import { toast } from '@/framework/toast';
 
 /** Says what is wrong, and lets the user correct it meanwhile. */
 export function tell(failure: unknown, seconds?: number): void {
-  toast.fail(failureText(failure), seconds, null, false);
+  toast.fail(failureText(failure), seconds);
 }
 
 /** Shows that an answer is awaited, and takes no taps until it is there; tells when none comes. */

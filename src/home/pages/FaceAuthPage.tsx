@@ -72,7 +72,7 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
   reject = (): void => {
     const ReturnReason = this.getState('reason')?.trim();
     if (!ReturnReason) {
-      toast.fail('请填写驳回原因', 1, null, false);
+      toast.fail('请填写驳回原因', 1);
       return;
     }
     this.inputData({ isRejecting: false });

@@ -40,7 +40,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
     const hide = toast.loading('删除中...', 0);
     try {
       await this.dispatch({ type: 'deleteFollowAction', followdelete });
-      toast.success('删除成功', 1, null, false);
+      toast.success('删除成功', 1);
     } catch (failure) {
       toastError(failure);
     } finally {

@@ -27,7 +27,7 @@ export interface AttachEvents {
 }
 
 /** The user can go on meanwhile. */
-export const tell = (text: string, seconds = 3) => toast.fail(text, seconds, null, false);
+export const tell = (text: string, seconds = 3) => toast.fail(text, seconds);
 
 const take = <T>(list: T[], entry: T) => {
   if (list.includes(entry)) list.splice(list.indexOf(entry), 1);

@@ -11,7 +11,7 @@ function tellOffline(): void {
   if (navigator.onLine || isOfflineTold) return;
   isOfflineTold = true;
   window.addEventListener('online', () => (isOfflineTold = false), { once: true });
-  toast.offline('手机没有连上网络，连上后接着上传', 3, null, false);
+  toast.offline('手机没有连上网络，连上后接着上传');
 }
 
 /** Waits, but not longer than until the network is back or the app in front again. */

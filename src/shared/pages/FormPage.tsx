@@ -60,7 +60,7 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   check(): boolean {
     this.faults = this.getCheckData().flatMap(item => faultOf(item, this.postData) ?? []);
     if (this.faults.length === 0) return true;
-    toast.fail(this.faults[0].message, 1, null, false);
+    toast.fail(this.faults[0].message, 1);
     this.refresh();
     requestAnimationFrame(() =>
       this.scroll?.querySelector('.failed')?.scrollIntoView({ block: 'center', behavior: 'smooth' }),
