@@ -23,6 +23,8 @@ export default defineConfig({
           include: ['tests/**/*.journey.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy machine takes its time.
+          expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
         },
       },

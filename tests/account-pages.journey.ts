@@ -18,7 +18,6 @@ const answers: Record<string, Answer> = {
 beforeEach(async () => {
   app = await openApp({ gallery: true });
   page = app.page;
-  page.setDefaultTimeout(8000);
   shell = await installShell(page, { kind: 'android', answers });
   await app.open('/account');
 });

@@ -3,31 +3,21 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 // Before its controllers, which need it.
 import '../dev/backend/backend.ts';
 import { codeSentTo } from '../dev/backend/controllers/account.ts';
-import { type App, iPhone, openApp } from './app';
+import { type App, iPhone, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
 
 const password = 'Gongdan2026';
-const patience = { timeout: 6000 };
 /** The browser itself tries some more times. */
 const offline = { drop: true, times: 20 };
 
 let app: App;
 let page: Page;
 
-async function signIn(name: string): Promise<void> {
-  await app.open('/login');
-  await page.getByPlaceholder('请输入用户名').fill(name);
-  await page.getByPlaceholder('请输入密码').fill(password);
-  await page.locator('.adm-checkbox').click();
-  await page.getByText('登录', { exact: true }).click();
-  await page.getByText('你好，').waitFor();
-}
-
 beforeEach(async () => {
   app = await openApp({ userAgent: iPhone });
   page = app.page;
-  page.setDefaultTimeout(8000);
-  await signIn('chenzhiyuan');
+  await app.open('/login');
+  await signIn(page);
 });
 afterEach(() => app.close());
 
@@ -50,7 +40,7 @@ test('a new number: every refusal keeps what was typed, and the code can be aske
   // The message doesn't keep anybody from the field that it asks for.
   const { x, y } = (await field('请输入密码').boundingBox())!;
   await page.touchscreen.tap(x + 9, y + 9);
-  expect(await field('请输入密码').evaluate(input => input === document.activeElement)).toBe(true);
+  await expect.poll(() => field('请输入密码').evaluate(input => input === document.activeElement)).toBe(true);
   await field('请输入密码').fill('wrong');
   await field('请输入手机号').fill('+86 137 0000 1111');
   await askForCode();
@@ -116,13 +106,13 @@ test('a new password: what was typed survives refusals and ends with the page', 
   await app.open('/my/change/password/0');
   expect(await field('请输入新密码').inputValue()).toBe('');
 
-  app.backend.disturb('ResetPwd', { delay: 500 });
+  app.backend.disturb('ResetPwd', { delay: 1500 });
   await fill(password, 'Xinmima2026');
   expect(await top().locator('.foot button').isDisabled()).toBe(true);
   await expect.poll(message).toBe('密码修改成功,请重新登录!');
   await expect.poll(route).toBe('#/login');
   expect(me().Password).toBe('Xinmima2026');
-  expect(await page.getByPlaceholder('请输入用户名').inputValue()).toBe('chenzhiyuan');
+  await expect.poll(() => page.getByPlaceholder('请输入用户名').inputValue()).toBe('chenzhiyuan');
   expect(await page.getByPlaceholder('请输入密码').inputValue()).toBe('');
 });
 
@@ -145,7 +135,7 @@ test('gender and birthday are saved in order; what was refused is marked until i
   await choose('性别', '女');
   await choose('生日');
   const today = new Date().toLocaleDateString('sv');
-  await expect.poll(() => me().Birthday, patience).toBe(today);
+  await expect.poll(() => me().Birthday).toBe(today);
   expect(me().Gender).toBe(2);
   expect(await row('生日').innerText()).toContain(today);
   const [{ body }] = app.backend.received('PutAccount');
@@ -190,14 +180,14 @@ test('a head picture that did not arrive is marked; the next person sees their o
       file => file.BindTableName === 'SysAccount' && file.BindTableID === me().ID,
     );
   const former = stored()!.ID;
-  await expect.poll(() => stored()!.ID, patience).not.toBe(former);
+  await expect.poll(() => stored()!.ID).not.toBe(former);
   await expect
-    .poll(() => top().locator('.my-person img').getAttribute('src'), patience)
+    .poll(() => top().locator('.my-person img').getAttribute('src'))
     .toContain(stored()!.Url.slice(2));
 
   await top().getByText('退出登录').click();
-  await expect.poll(route, patience).toBe('#/login');
-  await signIn('wuhaifeng');
+  await expect.poll(route).toBe('#/login');
+  await signIn(page, 'wuhaifeng');
   app.backend.disturb('GetEdit', offline);
   await app.open('/my/info');
   await top().getByText('页面没有加载出来').waitFor();
@@ -254,7 +244,7 @@ test('a signature is written, survives a turn of the phone and counts only once 
   await expect.poll(message).toBe('提交成功');
   // The approval pages look for it under this category.
   expect(signatures()).toMatchObject([{ CustomType: 1, FileName: '手写签名.png' }]);
-  await expect.poll(route, patience).toBe('#/my');
+  await expect.poll(route).toBe('#/my');
 
   // The next one takes its place, even if the page didn't know it yet.
   const [{ ID: first }] = signatures();
@@ -262,7 +252,7 @@ test('a signature is written, survives a turn of the phone and counts only once 
   await app.open('/my/signature');
   await write();
   await button('提交').click();
-  await expect.poll(message, patience).toBe('提交成功');
+  await expect.poll(message).toBe('提交成功');
   expect(signatures()).toHaveLength(1);
   expect(signatures()[0].ID).not.toBe(first);
 });

@@ -24,8 +24,6 @@ const tap = (text: string) => app.page.getByText(text, { exact: true }).click();
 const toast = (text: string) => app.page.locator('.adm-toast-main').getByText(text).waitFor();
 const dialog = () => app.page.locator('.adm-dialog-body').last();
 
-const soon = { timeout: 10_000 };
-
 const bound = (customType: number, record = 2): StoredFile[] =>
   app.backend.data.files.filter(file => file.BindTableID === record && file.CustomType === customType);
 const names = (customType: number, record?: number) => bound(customType, record).map(file => file.FileName);
@@ -50,12 +48,12 @@ test('what was sent before the page closed is bound, what was not is given up', 
   app.backend.disturb('UploadChunk', { delay: 600, times: 99 });
   await pick(pictures, photo('saved.jpg'));
   await tap('提交并离开');
-  await expect.poll(() => names(1), soon).toEqual(['saved.jpg']);
+  await expect.poll(() => names(1)).toEqual(['saved.jpg']);
 
   await tap('填写新记录');
   await pick(quickPictures, photo('quick.jpg'));
   await app.page.getByLabel('返回').last().click();
-  await expect.poll(() => names(4), soon).toEqual(['quick.jpg']);
+  await expect.poll(() => names(4)).toEqual(['quick.jpg']);
 
   await tap('填写新记录');
   await pick(pictures, photo('left.jpg', 12 * megabyte));

@@ -80,8 +80,10 @@ test('a long line begins each pass with its first words, and leaves time to read
   const { page } = app;
   await app.open('/components/choice');
   const line = page.locator('.marquee-frame > div');
+  const animations = () => line.evaluate(element => element.getAnimations().length);
+  await expect.poll(animations).toBe(1);
   await line.evaluate(element => element.getAnimations()[0].finish());
-  await expect.poll(() => line.evaluate(element => element.getAnimations().length)).toBe(2);
+  await expect.poll(animations).toBe(2);
   const offset = await line.evaluate(
     element => element.getBoundingClientRect().left - element.parentElement!.getBoundingClientRect().left,
   );

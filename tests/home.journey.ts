@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { type App, openApp } from './app';
+import { type App, openApp, signIn } from './app';
 import { installShell } from './shell';
 
 let app: App;
@@ -11,20 +11,12 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-async function signIn(loginName = 'chenzhiyuan'): Promise<void> {
-  await page.getByPlaceholder('请输入用户名').fill(loginName);
-  await page.getByPlaceholder('请输入密码').fill('Gongdan2026');
-  await page.locator('.adm-checkbox').click();
-  await page.getByText('登录', { exact: true }).click();
-  await page.getByText('你好，').waitFor();
-}
-
 const menu = () => page.locator('.menu a').allInnerTexts();
 const getHash = () => new URL(page.url()).hash;
 
 test('the menu belongs to the person who is signed in', async () => {
   await app.open('/');
-  await signIn();
+  await signIn(page);
   await page.locator('.menu').getByText('更多', { exact: true }).click();
   await page.getByText('收起更多').waitFor();
   const all = await menu();
@@ -33,7 +25,7 @@ test('the menu belongs to the person who is signed in', async () => {
   // The server refuses the sign-in, and the phone goes on to a colleague.
   app.backend.tokens.clear();
   await page.reload();
-  await signIn('linxiaotong');
+  await signIn(page, 'linxiaotong');
   await expect.poll(menu).toEqual(['流程审批', '物业报修', '事件上报', '访客邀约']);
   expect(await page.locator('.tabbar').innerText()).not.toContain('工单');
 });
@@ -50,7 +42,7 @@ test('every part of the home page stands by itself on a bad network', async () =
   backend.disturb('Q7415BannerPictures', { delay: 60_000 });
   backend.disturb('WorkOrder/Index/GetPaged', { status: 500, times: 2 });
   backend.disturb('GetStockWareHouse', { status: 500 });
-  await signIn();
+  await signIn(page);
   await page.getByText('B座货梯').waitFor();
   await page.locator('.menu').getByText('更多', { exact: true }).click();
   expect(await menu()).not.toContain('物品库存');
@@ -74,7 +66,7 @@ test('an order that was handled meanwhile is gone', async () => {
   const { data } = app.backend;
   const order = page.getByText(data.orders[0].OrderNo);
   await app.open('/');
-  await signIn();
+  await signIn(page);
   await order.click();
   await expect.poll(getHash).toBe(`#/home/workorderDetail/${data.orders[0].ID}`);
   data.orders.shift();
@@ -89,7 +81,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   await app.open('/');
   await page.getByPlaceholder('请输入用户名').waitFor();
   await shell.call('openJpush', notice(200_001));
-  await signIn();
+  await signIn(page);
   await expect.poll(getHash).toBe('#/home/workorderDetail/200001');
   const count = app.backend.data.messages.filter(
     ({ ownerID, Delivery }) => ownerID === 1001 && !Delivery.IsRead,
@@ -117,7 +109,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   app.backend.tokens.clear();
   await app.open('/');
   await page.reload();
-  await signIn();
+  await signIn(page);
   await expect.poll(getHash).toBe('#/home/workorderDetail/200003');
 
   await app.open('/home');
@@ -130,7 +122,7 @@ test('a push notice opens its page, whenever it comes', async () => {
 
 test('the inbox opens what its entries are about, and keeps its place', async () => {
   await app.open('/');
-  await signIn();
+  await signIn(page);
   await app.open('/news');
   const entries = page.locator('.news-item');
   const tab = (name: string) => page.locator('.adm-segmented-item', { hasText: name });
@@ -162,8 +154,8 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   const reloads = app.backend.received('Notification/Index/GetPaged').length;
   await page.goBack();
   await expect.poll(() => app.backend.received('Notification/Index/GetPaged').length).toBe(reloads + 2);
-  expect(await entries.count()).toBe(count);
-  expect(await body.evaluate(element => element.scrollTop)).toBe(place);
+  await expect.poll(() => entries.count()).toBe(count);
+  await expect.poll(() => body.evaluate(element => element.scrollTop)).toBe(place);
 
   await tab('未读').click();
   await expect.poll(() => entries.count()).toBe(total - 1);

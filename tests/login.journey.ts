@@ -9,15 +9,11 @@ import { type App, openApp } from './app';
 
 const password = 'Gongdan2026';
 const mobile = '13800138001';
-/** Pages wait for a message before they make way. */
-const patience = { timeout: 5000 };
-
 let app: App;
 let page: Page;
 beforeEach(async () => {
   app = await openApp();
   page = app.page;
-  page.setDefaultTimeout(8000);
   await page.route('**/config.js', async route => {
     const settings = await (await route.fetch()).text();
     await route.fulfill({
@@ -118,7 +114,7 @@ test('the first password has to be changed before anything else', async () => {
   await field('请输入新密码').fill('Qiantai2026');
   await field('请输入确认密码').fill('Qiantai2026');
   await button('确认修改').click();
-  await expect.poll(route, patience).toBe('#/login');
+  await expect.poll(route).toBe('#/login');
   await signIn('mengxue', 'Qiantai2026');
   await greeting('孟雪');
 });
@@ -129,7 +125,7 @@ test('the next person on the phone sees and sends nothing of the last', async ()
   await greeting('马东升');
   await page.getByText('我的', { exact: true }).click();
   await button('退出登录').click();
-  await expect.poll(route, patience).toBe('#/login');
+  await expect.poll(route).toBe('#/login');
   expect([await field('请输入用户名').inputValue(), await field('请输入密码').inputValue()]).toEqual([
     '',
     '',
@@ -171,7 +167,7 @@ test('a forgotten password is replaced with a code from an SMS', async () => {
   await field('请输入短信验证码').fill(codeSentTo(app.backend, mobile)!);
   await button('确认提交').click();
   await expect.poll(message).toBe('密码重置成功！');
-  await expect.poll(route, patience).toBe('#/login');
+  await expect.poll(route).toBe('#/login');
   await signIn('chenzhiyuan', 'Xinmima2026');
   await greeting('陈志远');
 });
@@ -188,6 +184,6 @@ test('a phone out of reach stays signed in; one that the server refuses does not
   app.backend.calm();
   app.backend.tokens.clear();
   await page.reload();
-  await expect.poll(route, patience).toBe('#/login');
+  await expect.poll(route).toBe('#/login');
   expect(await field('请输入用户名').inputValue()).toBe('');
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Answer } from '../dev/shell/connectShell';
-import { type App, openApp } from './app';
+import { type App, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
 import { installShell } from './shell';
 
@@ -9,14 +9,6 @@ let app: App;
 let page: Page;
 const answers: Record<string, Answer> = {};
 let shell: Awaited<ReturnType<typeof installShell>>;
-
-async function signIn(phone: Page, loginName: string): Promise<void> {
-  await phone.getByPlaceholder('请输入用户名').fill(loginName);
-  await phone.getByPlaceholder('请输入密码').fill('Gongdan2026');
-  await phone.locator('.adm-checkbox').click();
-  await phone.getByText('登录', { exact: true }).click();
-  await phone.getByText('你好，').waitFor();
-}
 
 beforeEach(async () => {
   app = await openApp();
@@ -32,8 +24,7 @@ const go = (route: string, phone = page) =>
   phone.evaluate(hash => {
     location.hash = hash;
   }, `#${route}`);
-const isAt = (route: string, phone = page) =>
-  expect.poll(() => new URL(phone.url()).hash, { timeout: 5000 }).toBe(`#${route}`);
+const isAt = (route: string, phone = page) => expect.poll(() => new URL(phone.url()).hash).toBe(`#${route}`);
 const toast = (phone = page) => phone.getByRole('status');
 const button = (name: string, phone = page) => phone.getByRole('button', { name, exact: true }).last();
 

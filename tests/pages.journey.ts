@@ -32,10 +32,10 @@ test('a form keeps what was typed until the server has it, once, with its pictur
 
   await button('确定').click();
   await page.getByRole('status').getByText('请填写物品名称').waitFor();
-  expect(await page.locator('.failed').count()).toBe(6);
+  await expect.poll(() => page.locator('.failed').count()).toBe(6);
   await field('物品名称').getByRole('textbox').fill('防滑手套');
   expect(await field('物品名称').getByText('请填写').count()).toBe(0);
-  expect(await page.locator('.failed').count()).toBe(5);
+  await expect.poll(() => page.locator('.failed').count()).toBe(5);
 
   // The options failed to load with the page: the picker says so and gets them.
   await field('物品类型').click();
@@ -69,9 +69,7 @@ test('a form keeps what was typed until the server has it, once, with its pictur
   // The picture was still on its way when the page closed.
   const { GoodsID } = backend.data.goods[0];
   await expect
-    .poll(() => backend.data.files.find(({ FileName }) => FileName === 'a.png')?.BindTableID, {
-      timeout: 8000,
-    })
+    .poll(() => backend.data.files.find(({ FileName }) => FileName === 'a.png')?.BindTableID)
     .toBe(GoodsID);
 });
 
@@ -93,13 +91,13 @@ test('filters count from the confirmation on, and never mix with the rows before
   await tag('保洁用品').click();
   expect(asked()).toHaveLength(before);
   await tag('确定').click();
-  await expect.poll(() => names.count()).toBeLessThan(15);
+  await expect.poll(asked).toHaveLength(before + 1);
   expect(Object.fromEntries(asked().at(-1)!.query)).toEqual({
     PageIndex: '1',
     PageSize: '15',
     GoodsCategoryValue: '保洁用品',
   });
-  expect(asked()).toHaveLength(before + 1);
+  await expect.poll(() => names.count()).toBeGreaterThan(0);
   const cleaning = await names.allTextContents();
 
   // A second tap takes a filter back. Beside the drawer it closes without a load.

@@ -8,7 +8,6 @@ let page: Page;
 beforeEach(async () => {
   app = await openApp();
   page = app.page;
-  page.setDefaultTimeout(8000);
   await app.open('/login');
   await signIn(page);
 });
@@ -20,8 +19,7 @@ const row = (text: string) => rows().filter({ hasText: text });
 const segment = (text: string) => top().locator('.adm-segmented-item', { hasText: text });
 const places = () => page.locator('.card .menu').last();
 const back = () => top().getByLabel('返回').click();
-const layers = (count: number) =>
-  expect.poll(() => page.locator('.container-pages').count(), { timeout: 6000 }).toBe(count);
+const layers = (count: number) => expect.poll(() => page.locator('.container-pages').count()).toBe(count);
 const body = () => top().locator('.body').first();
 
 async function openCenter(): Promise<void> {
@@ -140,7 +138,7 @@ test('the dispatch list counts its orders, by type', async () => {
   };
   await choose('报警工单');
   await expect.poll(title).toBe('待派工单（1）');
-  expect(await rows().count()).toBe(1);
+  await expect.poll(() => rows().count()).toBe(1);
   const before = backend.received('WorkOrder/Index/GetPaged').length;
   await choose('报警工单');
   expect(backend.received('WorkOrder/Index/GetPaged').length).toBe(before);

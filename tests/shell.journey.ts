@@ -33,7 +33,7 @@ test.each(['ios', 'android'] as const)(
     expect(await answer('开始录音')).toBe('等待中...');
     await row('结束录音').click();
     await expect.poll(() => answer('开始录音')).toMatch(/^record\d{14}\.wav，4044 字节$/);
-    await expect.poll(() => answer('扫一扫'), { timeout: 3000 }).toBe('失败：没有回答');
+    await expect.poll(() => answer('扫一扫')).toBe('失败：没有回答');
 
     // Only iOS re-encodes pictures.
     await row('压缩图片').click();
