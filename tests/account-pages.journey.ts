@@ -78,6 +78,7 @@ test('whoever signs in with an unknown account of a platform has it linked, or i
   await bind();
   await expect.poll(message).toBe('绑定成功');
   expect(me().social).toEqual([{ OpenPlatformCode: 'Wechat', OpenID: 'wechat-new' }]);
+  await expect.poll(() => new URL(page.url()).hash).toBe('#/');
   await app.open('/account/info');
   await top().getByText('chenzhiyuan@example.com').waitFor();
 });

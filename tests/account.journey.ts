@@ -163,6 +163,7 @@ test('a head picture that did not arrive is marked; the next person sees their o
   expect(app.backend.received('UploadAvatar')).toHaveLength(1);
   await chooser.setInputFiles(picture);
   await expect.poll(() => top().locator('.failed').count()).toBe(0);
+  await expect.poll(() => app.backend.received('UploadAvatar')).toHaveLength(2);
   const form: FormData = app.backend.received('UploadAvatar')[1].body;
   expect([...form].map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual([
     ['aspectRatio', '80,50'],
