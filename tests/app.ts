@@ -45,7 +45,6 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
       ...options,
       ...more,
     });
-    context.setDefaultTimeout(15_000);
     return context.newPage();
   };
   const page = await newPage();

@@ -120,6 +120,7 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   await button('提交').click();
   await button('确定').click();
   await expect.poll(() => toast().innerText()).toBe('提交成功');
+  await isAt('/my/face/1008');
 
   await go('/my/face/1008?isProcess=1', office);
   await button('通过', office).click();

@@ -57,3 +57,14 @@ test('two taps on "back" leave one page', async () => {
   await app.page.waitForTimeout(700);
   expect(await layers()).toBe(1);
 });
+
+test('the "back" of the page and that of the phone close one page together', async () => {
+  await app.open('/layers/order/7');
+  await app.page.getByText('打开工单 8').click();
+  await app.page.getByText('打开工单 9').click();
+  await expect.poll(layers).toBe(3);
+  await app.page.getByLabel('返回').last().click();
+  await app.page.evaluate(() => history.back());
+  await app.page.waitForTimeout(700);
+  expect(await layers()).toBe(2);
+});

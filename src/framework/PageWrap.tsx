@@ -84,8 +84,10 @@ export class PageWrap extends Component<
     this.getPreviousElement()?.removeAttribute('style');
   }
 
+  private isLastLayer = (): boolean => document.getElementById('root')?.lastElementChild === this.layer;
+
   isOnTop(): boolean {
-    return !this.isLeaving && document.getElementById('root')?.lastElementChild === this.layer;
+    return !this.isLeaving && this.isLastLayer();
   }
 
   /** Closes the page with its animation, or at once when given false. */
@@ -101,7 +103,8 @@ export class PageWrap extends Component<
   };
 
   __goBack = (): void => {
-    goBackInHistory();
+    // While it was leaving, the phone's own "back" may have closed the page already.
+    if (this.isLastLayer()) goBackInHistory();
     // A page that is still matched, after a change of its query for one, comes back into view.
     setTimeout(() => {
       this.isLeaving = false;
