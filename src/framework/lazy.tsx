@@ -1,5 +1,6 @@
 import { Component, type ComponentType } from 'react';
 import { LoadingSpinner } from './components/LoadingSpinner';
+import { NavBar } from './components/NavBar';
 import { Failed } from './components/NoData';
 import { goBackInHistory } from './history';
 import type { PageComponent, RouteProps } from './routing';
@@ -12,8 +13,9 @@ interface LazyProps<M> {
 }
 
 /** Shows what a module holds once it is there; until then the loading view, or a way to try again. */
-class Lazy<M> extends Component<LazyProps<M>, { module?: M; failures: number }> {
-  override state: { module?: M; failures: number } = { failures: 0 };
+class Lazy<M> extends Component<LazyProps<M>, { module?: M; hasFailed: boolean }> {
+  override state: { module?: M; hasFailed: boolean } = { hasFailed: false };
+  private failures = 0;
   private isGone = false;
 
   override componentDidMount(): void {
@@ -31,24 +33,33 @@ class Lazy<M> extends Component<LazyProps<M>, { module?: M; failures: number }> 
       if (!this.isGone) this.setState({ module });
     } catch (failure) {
       console.error(failure);
-      if (!this.isGone) this.setState(({ failures }) => ({ failures: failures + 1 }));
+      this.failures++;
+      if (!this.isGone) this.setState({ hasFailed: true });
     }
   };
 
   private retry = (): void => {
     // Some browsers remember a module that failed to load for as long as the page lives.
-    if (this.state.failures > 1 && navigator.onLine) location.reload();
-    else void this.load();
+    if (this.failures > 1 && navigator.onLine) location.reload();
+    this.setState({ hasFailed: false });
+    void this.load();
   };
 
   override render() {
-    const { module, failures } = this.state;
+    const { module, hasFailed } = this.state;
+    const { showback } = this.props;
     if (module) {
       const View = this.props.show(module);
       return <View {...this.props.pass} />;
     }
-    if (!failures) return <LoadingSpinner showback={this.props.showback} goBack={goBackInHistory} />;
-    return <Failed what="页面没有加载出来" retry={this.retry} />;
+    if (!hasFailed) return <LoadingSpinner showback={showback} goBack={goBackInHistory} />;
+    const canLeave = showback ?? window.history.state?.idx !== 0;
+    return (
+      <>
+        {canLeave && <NavBar back onBack={goBackInHistory} />}
+        <Failed what="页面没有加载出来" retry={this.retry} />
+      </>
+    );
   }
 }
 
