@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp } from './app';
+import { moveFingers } from './fingers';
 
 let app: App;
 beforeAll(async () => {
@@ -41,6 +42,30 @@ test('a list goes on after a broken network, and keeps its place when an item wa
   expect(await page.getByText('物品 34', { exact: true }).isVisible()).toBe(true);
   const names = await page.locator('.record strong').allTextContents();
   expect(new Set(names).size).toBe(names.length);
+});
+
+test('a refresh that failed takes no rows away', async () => {
+  const { page } = app;
+  const rows = page.locator('.record');
+  await app.open('/lists');
+  await page.reload();
+  for (const count of [15, 30, 45]) {
+    await expect.poll(() => rows.count()).toBe(count);
+    await scroll('end');
+  }
+  await expect.poll(() => rows.count()).toBe(60);
+  await scroll(0);
+  await page.getByRole('switch').click();
+  await moveFingers(page, { from: [200, 300], to: [200, 600] });
+  await page.getByText('网络不稳定').waitFor();
+  await page.getByRole('switch').click();
+
+  await page.getByText('物品 25', { exact: true }).click();
+  const handle = page.getByRole('button', { name: '处理' });
+  await expect.poll(() => handle.isEnabled()).toBe(true);
+  await handle.click();
+  await expect.poll(() => page.getByText('物品 25', { exact: true }).count()).toBe(0);
+  await expect.poll(() => rows.count()).toBe(60);
 });
 
 test('a page that could not be loaded offers to try again', async () => {

@@ -30,14 +30,14 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
     return this.dispatch('getList', data);
   }
 
-  inputSearch(data: Record<string, unknown>): Promise<unknown> {
+  inputSearch(data: Record<string, unknown>, page?: { PageIndex: number }): Promise<unknown> {
     this.inputData(data as any);
-    return this.getList();
+    return this.getList(page);
   }
 
   /** Searches from page 1, with changed filters. */
-  inputSearchWithCur(data?: Record<string, unknown>): Promise<unknown> {
-    return this.inputSearch({ CurrentPage: 1, ...data });
+  inputSearchWithCur(data: Record<string, unknown> = {}): Promise<unknown> {
+    return this.inputSearch(data, { PageIndex: 1 });
   }
 
   searchKeyChange = (text: string): void => {
