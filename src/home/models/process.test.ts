@@ -34,6 +34,28 @@ test('only the days that were chosen last are counted, and only their failure is
   expect(fail.mock.lastCall?.[0]).toBe('getWorkOrderCountList 服务暂时不可用');
 });
 
+test('the list of what is due counts as missing only once it has failed', async () => {
+  vi.spyOn(toast, 'fail');
+  const requests: typeof answers = [];
+  vi.spyOn(processCenterService, 'getProcessList').mockImplementation(
+    () => new Promise((resolve, reject) => requests.push({ resolve, reject })),
+  );
+  const load = () => void store.dispatch({ type: 'processCenter/getTimeoutOrder' });
+  const due = () => state('processCenter').timeoutOrders;
+  load();
+  requests[0].reject({ errmsg: '服务暂时不可用' });
+  await settle();
+  expect(due()).toBeNull();
+  load();
+  expect(due()).toBeUndefined();
+  requests[1].resolve({ Items: [{ type: 1 }] });
+  await settle();
+  load();
+  requests[2].reject({ errmsg: '服务暂时不可用' });
+  await settle();
+  expect(due()).toEqual([{ type: 1 }]);
+});
+
 test('tabs are named by two characters and their count; what is overdue has none', async () => {
   void store.dispatch({ type: 'processWait/input', data: { CatalogueID: 20 } });
   void store.dispatch({ type: 'processWait/getTabs' });

@@ -10,12 +10,12 @@ import { processCenterService } from '../services';
 import { telling } from './telling';
 
 export interface ProcessCenterState {
-  isLoading?: boolean;
   /** What the ring shows, and the days that it counts. */
   countOption?: { DateType: StatisticsDateType; counts: ProcessCount[] };
   /** The days that could not be counted. */
   failedDateType?: StatisticsDateType;
-  timeoutOrders?: ProcessItem[];
+  /** Null when it could not be loaded. */
+  timeoutOrders?: ProcessItem[] | null;
 }
 
 const AccountID = () => localStorage.getItem('userID');
@@ -43,12 +43,20 @@ application.model<ProcessCenterState>({
     ...commonEffects,
     getWorkOrderCountList,
 
-    getTimeoutOrder: telling('getTimeoutOrder', async (_, { call, put }) => {
+    getTimeoutOrder: async (_, { call, put, getState }) => {
       const isNewest = markRequest('getTimeoutOrder');
-      const query = { IsDue: 1, Status: 0, AccountID: AccountID() } as const;
-      const { Items } = await call(processCenterService.getProcessList, query);
-      if (isNewest()) put({ type: 'input', data: { timeoutOrders: annotateProcessItems(Items) } });
-    }),
+      const held: ProcessItem[] | undefined = getState().get('timeoutOrders') ?? undefined;
+      put({ type: 'input', data: { timeoutOrders: held } });
+      try {
+        const query = { IsDue: 1, Status: 0, AccountID: AccountID() } as const;
+        const { Items } = await call(processCenterService.getProcessList, query);
+        if (isNewest()) put({ type: 'input', data: { timeoutOrders: annotateProcessItems(Items) } });
+      } catch (failure) {
+        if (!isNewest()) return;
+        put({ type: 'input', data: { timeoutOrders: held ?? null } });
+        toastError(failure, 'getTimeoutOrder');
+      }
+    },
 
     /** Counts what waits behind the entries of the page. */
     refreshNum: async (_, { call, put }) => {
@@ -57,15 +65,11 @@ application.model<ProcessCenterState>({
     },
 
     initPage: telling('initPage', async (_, { put }) => {
-      try {
-        await Promise.all([
-          put({ type: 'getWorkOrderCountList', data: StatisticsDateType.Day }),
-          put({ type: 'getTimeoutOrder' }),
-          put({ type: 'refreshNum' }),
-        ]);
-      } finally {
-        put({ type: 'hideLoading' });
-      }
+      await Promise.all([
+        put({ type: 'getWorkOrderCountList', data: StatisticsDateType.Day }),
+        put({ type: 'getTimeoutOrder' }),
+        put({ type: 'refreshNum' }),
+      ]);
     }),
   },
 });

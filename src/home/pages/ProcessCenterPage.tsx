@@ -40,7 +40,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   protected override onReturn(): void {
     void this.refreshNum();
     this.loadCounts();
-    void this.loadDueItems();
+    this.loadDueItems();
   }
 
   /** A failure leaves the numbers as they are. */
@@ -54,12 +54,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   }
 
   private loadCounts = (): void => void this.dispatch('getWorkOrderCountList', this.dateType);
-  private loadDueItems = (): Promise<unknown> => this.dispatch('getTimeoutOrder');
-  private retryDueItems = async (): Promise<void> => {
-    void this.dispatch('showLoading');
-    await this.loadDueItems();
-    void this.dispatch('hideLoading');
-  };
+  private loadDueItems = (): void => void this.dispatch('getTimeoutOrder');
 
   get menus() {
     const { processWaitNum, processDispatchNum } = sharedCache;
@@ -131,14 +126,9 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
 
   private renderDueItems(): ReactNode {
     const items = this.getState('timeoutOrders');
-    if (items) {
-      return items.length ? items.map(this.renderDueItem) : <p className="list-footer soft">暂无数据</p>;
-    }
-    return this.getState('isLoading') === false ? (
-      <Retry onRetry={this.retryDueItems} />
-    ) : (
-      <SkeletonList count={2} height={84} />
-    );
+    if (items === undefined) return <SkeletonList count={2} height={84} />;
+    if (items === null) return <Retry onRetry={this.loadDueItems} />;
+    return items.length ? items.map(this.renderDueItem) : <p className="list-footer soft">暂无数据</p>;
   }
 
   renderTimeoutOrder(): ReactNode {
