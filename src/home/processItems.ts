@@ -15,7 +15,7 @@ const timeText = (time?: string | number): string => formatDate(time, 'yyyy.MM.d
 // ---- What an order's form adds ----
 
 /** A later control of the same name wins. */
-export const controlsByName = (controls: readonly FormControl[]): Record<string, FormControl['Value']> =>
+const controlsByName = (controls: readonly FormControl[]): Record<string, FormControl['Value']> =>
   Object.fromEntries(controls.map(({ ControlName, Value }) => [ControlName, Value]));
 
 function detailLines(order: Order, controls: readonly FormControl[]): ProcessItem['datas'] {
@@ -98,7 +98,7 @@ const looksByType: Record<number, ((record: Carried) => ProcessLook) | undefined
     route: `schedulingConfirm/${ID}`,
   }),
   [tcqsp]: ({ ID, StatusName, Applyer, ApplyNo, InputTime }) => ({
-    title: `停车券审批-${StatusName}`,
+    title: joinNonEmpty(['停车券审批', StatusName], '-'),
     lines: [together(Applyer, ApplyNo), at(InputTime)],
     route: `ticketApprovalDetail/${ID}`,
   }),
@@ -147,7 +147,7 @@ const looksByName: ((item: ProcessItem) => ProcessLook | undefined)[] = [
     },
   ({ type, orderObj: order, datas, remark }) =>
     order && {
-      title: `${order.CatalogueName}-${order.FlowStateStatus}`,
+      title: joinNonEmpty([order.CatalogueName, order.FlowStateStatus], '-'),
       lines: datas?.map(({ title, value }) => ({ text: title, value })) ?? [
         together(type === fksq ? order.PrincipalUser : order.Inputer, timeText(order.InputTime)),
         ...(remark ? [{ text: '备注', value: remark }] : []),

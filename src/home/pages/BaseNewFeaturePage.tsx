@@ -24,13 +24,13 @@ export class BaseNewFeaturePage extends PageBase<NewFeatureState> {
     void this.dispatch('getNewHotAppVersion', { EditionTypeID, UpdateTypeID: 5 });
   }
 
-  protected renderRemark(remark?: string): ReactNode {
+  protected renderRemark(remark: string): ReactNode {
     return <div className="card new-features-text">{remark}</div>;
   }
 
   override renderBody(): ReactNode {
-    const version = this.getState('hotversion');
-    return version ? this.renderRemark(version.Remark) : <NoData />;
+    const remark = this.getState('hotversion')?.Remark;
+    return remark ? this.renderRemark(remark) : <NoData />;
   }
 }
 

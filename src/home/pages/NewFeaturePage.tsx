@@ -10,7 +10,7 @@ export class NewFeaturePage extends BaseNewFeaturePage {
     return PlatformType.iosAfter;
   }
 
-  protected override renderRemark(remark?: string) {
+  protected override renderRemark(remark: string) {
     return <HtmlContent className="card new-features" html={remark} />;
   }
 }

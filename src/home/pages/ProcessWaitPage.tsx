@@ -46,7 +46,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
 
   override renderHeaderContent(): ReactNode {
     const tabs = this.getState('tabs');
-    if (!tabs) return this.headerContent;
+    if (!tabs?.length) return this.headerContent;
     return (
       <Segmented
         className="process-tabs"
