@@ -239,6 +239,6 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   }
 
   filterAttachPlugins(): AttachPlugin[] {
-    return this.plugins.filter(plugin => plugin instanceof AttachPlugin);
+    return this.plugins.filter(plugin => plugin instanceof AttachPlugin) as AttachPlugin[];
   }
 }

@@ -41,7 +41,10 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
 }
 
 /** Marks the plugins that the page's attachment operations address; their data is the ID of the record with the files. */
-export class AttachPlugin<P = {}, O = any> extends PagePlugin<P, O> {}
+export class AttachPlugin<P = {}, O = any> extends PagePlugin<P, O> {
+  /** Keeps the files until the work has ended, also when the page is left before: it may still have them saved. */
+  stayFor(_work: Promise<unknown>): void {}
+}
 
 export class PluginRegistry {
   private plugins: PagePlugin[] = [];

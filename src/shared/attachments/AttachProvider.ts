@@ -21,7 +21,7 @@ export class AttachProvider extends AttachedFiles {
   private readonly inTurn = makeLine();
   private readonly forget = onSignOut(() => this.destroy());
   private listings = 0;
-  private commits = 0;
+  private tasks = 0;
   private isLeft = false;
 
   constructor(
@@ -77,19 +77,24 @@ export class AttachProvider extends AttachedFiles {
    */
   saveAttach(id?: Id): Promise<void> {
     this.setRecord(id);
-    this.waiting ??= this.commit();
+    this.waiting ??= this.stayFor(this.commit());
     return this.waiting;
   }
 
   private async commit(): Promise<void> {
-    this.commits++;
+    await this.settle();
+    // What changes from here on needs a commit of its own.
+    this.waiting = undefined;
+    await this.inTurn(() => this.post());
+  }
+
+  /** The page may go before the work has ended; the files stay. */
+  async stayFor(work: Promise<unknown>): Promise<void> {
+    this.tasks++;
     try {
-      await this.settle();
-      // What changes from here on needs a commit of its own.
-      this.waiting = undefined;
-      await this.inTurn(() => this.post());
+      await work;
     } finally {
-      this.commits--;
+      this.tasks--;
       if (this.isLeft) this.leave();
     }
   }
@@ -155,7 +160,7 @@ export class AttachProvider extends AttachedFiles {
   /** The page has gone. What it asked to save goes on; anything else ends. */
   leave(): void {
     this.isLeft = true;
-    if (!this.commits) this.destroy();
+    if (!this.tasks) this.destroy();
   }
 
   destroy(): void {

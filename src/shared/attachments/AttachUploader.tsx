@@ -79,6 +79,10 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
     return shown(this.getAttachProvider().saveAttach(id));
   }
 
+  override stayFor(work: Promise<unknown>): void {
+    void shown(this.getAttachProvider().stayFor(work));
+  }
+
   override getInfo() {
     const { id = this.uid, tableId, tableName, customType } = this.props;
     const info = { id, tableId, tableName, customType };

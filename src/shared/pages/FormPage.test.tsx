@@ -6,12 +6,16 @@ import { popupTime } from '@/framework/components/Popup';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import type { AttachUploader } from '../attachments/AttachUploader';
+import { sendChunk } from '../attachments/sendChunk';
+import { pictureService } from '../attachments/services';
 import { asNumber } from './FieldPage';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
+vi.mock('../attachments/sendChunk');
 const send = vi.fn();
 application.model({
   namespace: 'visit',
@@ -201,6 +205,24 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   }
   expect(form.afterSubmit.mock.calls).toEqual([[7]]);
   expect(form.postData).toEqual({ Name: '吴海峰' });
+});
+
+test('a picture reaches its record also when the form is left while it is being sent', async () => {
+  const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
+  vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
+  let answer!: (id: number) => void;
+  send.mockReturnValue(new Promise(resolve => (answer = resolve)));
+  await open([{ type: 'pic', title: '照片', tableName: 'TQVisitor' }]);
+  form.afterSubmit.mockImplementation(id => form.finish('新增成功', id));
+  const [picker] = form.filterAttachPlugins() as AttachUploader[];
+  await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
+  await act(async () => form.beforeSubmit());
+  await act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
+  await act(async () => root.render(null));
+  await act(async () => answer(7));
+  expect(bind.mock.calls).toEqual([
+    [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
+  ]);
 });
 
 test('the keypad gives numbers that the server can read', () => {

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Id } from '@/framework/http/HttpService';
+import type { PagePlugin } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { confirmDialog } from '../helpers';
 import { FieldPage } from './FieldPage';
@@ -82,11 +83,22 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
     this.isSending = true;
     try {
       if (!(await confirmDialog({ text: title }))) return;
-      const [answer] = await Promise.allSettled([this.dispatch(dispatchType, data)]);
-      if (answer.status === 'fulfilled') this.afterSubmit(answer.value);
+      const sending = this.send(dispatchType, data);
+      this.eachAttachPlugins(plugin => plugin.stayFor(sending));
+      await sending;
     } finally {
       this.isSending = false;
     }
+  }
+
+  private async send(dispatchType: string, data: unknown): Promise<void> {
+    const [answer] = await Promise.allSettled([this.dispatch(dispatchType, data)]);
+    if (answer.status === 'fulfilled') await this.afterSubmit(answer.value);
+  }
+
+  /** The user may leave while the form is being sent. Its files still belong to the record that comes of it. */
+  override removePlugins(plugin: PagePlugin): void {
+    if (!this.isSending) super.removePlugins(plugin);
   }
 
   afterSubmit(_answer: any): unknown {
