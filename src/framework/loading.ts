@@ -14,8 +14,9 @@ export interface FailedLoad {
   action: Action;
 }
 
+/** What a failure says to the user. The platform's own errors speak to developers only. */
 export const failureText = (failure: any): string =>
-  failure?.errmsg ?? (failure instanceof Error ? failure.message : String(failure ?? ''));
+  failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
 /**
  * Shows the model's loading layer for as long as the effect runs, and its failure.

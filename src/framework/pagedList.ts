@@ -107,6 +107,7 @@ export function pagedList<T = any>(
         pageSize: PageSize,
       });
     } catch (failure) {
+      if (failure instanceof Error) console.error(failure);
       if (!isNewest()) return;
       put({
         type: 'input',

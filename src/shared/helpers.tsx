@@ -11,8 +11,8 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 /** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
 export function toastError(failure: unknown, context = ''): void {
-  const text = failureText(failure) || '操作没有完成，请稍后再试';
-  toast.fail(`${context} ${text}`);
+  if (failure instanceof Error) console.error(failure);
+  toast.fail(`${context} ${failureText(failure)}`);
 }
 
 /** Asks before something is done; answers whether to go on. */

@@ -73,7 +73,7 @@ const loads: Record<string, Effect> = {
 
   getPics: telling('getPics', async (_, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
-    if (!Items?.length) throw new Error('没有可用的园区');
+    if (!Items?.length) throw { errmsg: '没有可用的园区' };
     sessionStorage.setItem('parkID', String(Items[0].ID));
     sessionStorage.setItem('parkName', Items[0].ParkName);
   }),
