@@ -1,5 +1,6 @@
 import { config } from '../config';
 import type { Run } from '../models';
+import { toast } from '../toast';
 import { isServerAddress, withQuery } from './addresses';
 import { authProvider } from './authProvider';
 import { errorCode, isRefusal, RequestFailure } from './failures';
@@ -80,7 +81,7 @@ export class HttpClient {
       if (!isRefusal(error)) throw error;
       failure = new RequestFailure(401, '会话超时，请重新登录..。', { error });
     }
-    if (session === authProvider.session) this.authLogout();
+    if (session === authProvider.session) this.signOut(failure.errmsg);
     throw failure;
   }
 
@@ -148,7 +149,7 @@ export class HttpClient {
       } catch (reason) {
         if (isOver()) throw failure;
         if (!isRefusal(reason)) throw reason;
-        this.authLogout();
+        this.signOut(failure.errmsg);
         throw failure;
       }
     }
@@ -166,6 +167,13 @@ export class HttpClient {
     if (authProvider.verifyAutoLogin()) return authProvider.auto_login();
     if (authProvider.isAnonymous && authProvider.allowAnonymous) return authProvider.refresh_anonymousToken();
     throw failure;
+  }
+
+  /** Signs out, and tells why: what asked for the request may have gone with the sign-in. */
+  private signOut(reason: string): void {
+    const wasSignedIn = authProvider.isSignedIn();
+    this.authLogout();
+    if (wasSignedIn) toast.fail(reason);
   }
 
   /** Answers the failure that tells of a sign-out. */
