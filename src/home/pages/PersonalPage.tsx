@@ -69,7 +69,7 @@ export class PersonalPage extends PageBase<MyState> {
     void this.dispatch('getHumanFace');
   }
 
-  private openInfo = (): void => (this.isLogin ? this.goTo('info') : this.goTo('/login'));
+  private openInfo = (): void => this.goTo('info');
 
   private open = (route: string): void => (route === 'cleanCache' ? confirmClearCache() : this.goTo(route));
 
@@ -87,7 +87,6 @@ export class PersonalPage extends PageBase<MyState> {
   }
 
   override renderHeader(): ReactNode {
-    if (!this.isLogin) return super.renderHeader('我的');
     return (
       <header className="adm-nav-bar greeting">
         {this.realName}
@@ -105,7 +104,7 @@ export class PersonalPage extends PageBase<MyState> {
         <CachedImage src={picture} width={56} height={56} radius="50%" />
         <div className="lines">
           <strong>{isAnonymous() ? '请点击登录' : this.realName || '未设置昵称'}</strong>
-          {this.isLogin && <p className="soft">{this.deptName}</p>}
+          <p className="soft">{this.deptName}</p>
         </div>
       </a>
     );
@@ -168,6 +167,11 @@ export class PersonalPage extends PageBase<MyState> {
 
   override renderFooter(): ReactNode {
     return <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="my" />}</TabBarContext.Consumer>;
+  }
+
+  /** On the way to the login there is nothing to show, nor to count. */
+  override render(): ReactNode {
+    return this.isLogin && super.render();
   }
 }
 
