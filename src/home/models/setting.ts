@@ -45,7 +45,7 @@ application.model<SettingState>({
     getAllSceneAction: async (_, tools) => {
       const { call, put, getState } = tools;
       const scenesRequest = Symbol('scenes');
-      put({ type: 'input', data: { scenesRequest } });
+      put({ type: 'input', data: { scenesRequest, scenes: getState().get('scenes') ?? undefined } });
       try {
         const all = await call(oaNotificationService.getAllScene);
         if (getState().get('scenesRequest') === scenesRequest) await store(onlyMessageScenes(all), tools);
