@@ -11,6 +11,8 @@ interface Asked {
 }
 
 let stock: { ID: number; kind: string }[];
+/** The size of the server's pages when it takes no other. */
+let fixedSize: number | undefined;
 let asked: Asked[];
 const settle = () => new Promise<void>(resolve => setTimeout(resolve));
 
@@ -18,7 +20,8 @@ const settle = () => new Promise<void>(resolve => setTimeout(resolve));
 const getPaged = vi.fn(
   (query: Record<string, any>) =>
     new Promise<any>((resolve, reject) => {
-      const { PageIndex, PageSize, Kind } = query;
+      const { PageIndex, Kind } = query;
+      const PageSize = fixedSize ?? query.PageSize;
       asked.push({
         query,
         answer: () => {
@@ -56,6 +59,7 @@ const ids = () => state().Items.map((row: any) => row.ID);
 beforeEach(() => {
   stock = Array.from({ length: 8 }, (_, index) => ({ ID: index + 1, kind: index < 5 ? 'tool' : 'paper' }));
   asked = [];
+  fixedSize = undefined;
   void store.dispatch({ type: 'goods/clear' });
 });
 
@@ -77,6 +81,20 @@ test('goes on from page to page, and reloads what is held in one request', async
   await asked[3].answer();
   expect(ids()).toEqual([1, 3, 4, 5, 6, 7, 8]);
   expect(state().hasMore).toBe(false);
+});
+
+test('no row is left out when the pages are smaller than asked for', async () => {
+  fixedSize = 2;
+  getList();
+  await asked[0].answer();
+  for (let page = 2; state().hasMore; page++) {
+    getList({ PageIndex: page });
+    await asked.at(-1)!.answer();
+  }
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
+  getList();
+  await asked.at(-1)!.answer();
+  expect(state()).toMatchObject({ CurrentPage: 1, hasMore: true });
 });
 
 test('only the newest request counts, whatever order the answers come in', async () => {

@@ -128,7 +128,9 @@ export function pagedList<T = any>(
     const list = listAt(state, action);
     if (action.thisChangeId !== list.get('listRequest')) return state;
     const answer: PagedResult<T> = { ...action.data };
-    const { isNext, pageSize: size } = action as { isNext: boolean; pageSize: number } & Action;
+    const { isNext, pageSize } = action as { isNext: boolean; pageSize: number } & Action;
+    // Some lists come in pages of the server's own size, whatever was asked for.
+    const size = Math.min(pageSize, answer.ItemsPerPage || pageSize);
     const sent = answer.Items ?? [];
     const items = rows ? rows(sent) : sent;
     const TotalItems = answer.TotalItems ?? sent.length;
