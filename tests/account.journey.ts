@@ -176,19 +176,28 @@ test('a head picture that did not arrive is marked; the next person sees their o
   await chooser.setInputFiles(picture);
   await top().getByLabel('返回').click();
   await top().getByText('工程部').waitFor();
-  const stored = () =>
-    app.backend.data.files.findLast(
-      file => file.BindTableName === 'SysAccount' && file.BindTableID === me().ID,
-    );
+  const stored = ({ ID } = me()) =>
+    app.backend.data.files.findLast(file => file.BindTableName === 'SysAccount' && file.BindTableID === ID);
   const former = stored()!.ID;
   await expect.poll(() => stored()!.ID).not.toBe(former);
   await expect
     .poll(() => top().locator('.my-person img').getAttribute('src'))
     .toContain(stored()!.Url.slice(2));
 
+  // One that still waits for another when its person signs out doesn't become the next one's.
+  await app.open('/my/info');
+  const { ID: last } = stored()!;
+  app.backend.disturb('UploadAvatar', { delay: 5000 });
+  await chooser.setInputFiles(picture);
+  await chooser.setInputFiles(picture);
+  await top().getByLabel('返回').click();
   await top().getByText('退出登录').click();
   await expect.poll(route).toBe('#/login');
   await signIn(page, 'wuhaifeng');
+  await expect.poll(() => stored()!.ID).not.toBe(last);
+  await page.waitForTimeout(500);
+  expect(stored(app.backend.data.people[1])?.ID).toBeUndefined();
+
   app.backend.disturb('GetEdit', offline);
   await app.open('/my/info');
   await top().getByText('页面没有加载出来').waitFor();

@@ -4,6 +4,7 @@ import { DatePicker } from '@/framework/components/DatePicker';
 import { Glyph } from '@/framework/components/Glyph';
 import { Picker } from '@/framework/components/Picker';
 import { connectPage } from '@/framework/connectPage';
+import { authProvider } from '@/framework/http/authProvider';
 import { failureText } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { formatDate, parseDate } from '@/framework/utils/dates';
@@ -18,11 +19,15 @@ import { Avatar } from './Avatar';
 const genders = [0, Gender.Woman, Gender.Man].map(value => ({ label: genderText(value), value }));
 const earliestBirthday = new Date(1789, 11, 31);
 
-/** Runs tasks one after another: the server must not take an older change for the newest. */
+/**
+ * Runs tasks one after another: the server must not take an older change for the newest.
+ * Those that still wait when the person signs out are dropped, or they would change the next one's account.
+ */
 function inTurn() {
+  const { session } = authProvider;
   let last: Promise<void> = Promise.resolve();
   return (task: () => Promise<void>): void => {
-    last = last.then(task);
+    last = last.then(() => (session === authProvider.session ? task() : undefined));
   };
 }
 
