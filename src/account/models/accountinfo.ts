@@ -24,11 +24,9 @@ application.model<AccountInfoState>({
   state: {},
   reducers: standardReducers,
   effects: {
-    initPage: async (action: Action, { put }) => {
-      await Promise.all([
-        put({ ...action, type: 'getHeadImageAction' }),
-        put({ ...action, type: 'getPersonInfoAction' }),
-      ]);
+    initPage: (action: Action, { put }) => {
+      put({ ...action, type: 'getHeadImageAction' });
+      put({ ...action, type: 'getPersonInfoAction' });
     },
 
     getPersonInfoAction: loading(
