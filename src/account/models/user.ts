@@ -34,8 +34,8 @@ const load =
   };
 
 /** The department of the main position, where forms look for it. */
-function storeDepartment(positions: Position[] = []): void {
-  const main = positions.find(({ IsPartTime }) => !IsPartTime);
+function storeDepartment(positions?: Position[]): void {
+  const main = positions?.find(({ IsPartTime }) => !IsPartTime);
   for (const key of ['DeptID', 'DeptName'] as const) {
     if (main) localStorage.setItem(key, String(main[key]));
     else localStorage.removeItem(key);
