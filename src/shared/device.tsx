@@ -117,7 +117,7 @@ export function confirmClearCache(): void {
 }
 
 /** The shell may open a file without ever saying so; only its refusal is news. */
-const tellRefusal = (answer: Promise<unknown>): void => {
+export const tellRefusal = (answer: Promise<unknown>): void => {
   answer.catch(refusal => refusal && toastError(refusal));
 };
 

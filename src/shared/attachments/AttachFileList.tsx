@@ -7,7 +7,7 @@ import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
-import { previewFileNative } from '@/shared/device';
+import { previewFileNative, tellRefusal } from '@/shared/device';
 import type { AttachProvider } from './AttachProvider';
 import { AttachUploader, type AttachUploaderProps } from './AttachUploader';
 import type { ShownFile } from './files';
@@ -37,7 +37,7 @@ function openFile(file: ShownFile, { canPreview, openfileurl }: AttachFileListPr
   if (openfileurl) openfileurl(address);
   else if (!canPreview) openWindow(address);
   else if (device.versions.android) void previewFileNative({ ...file, FileName: file.name } as AttachFile);
-  else void download(file.Url!);
+  else tellRefusal(download(file.Url!));
 }
 
 const asDocument: Content = (file, open) => (
