@@ -320,7 +320,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   renderAttach({ title = '附件', required, rightText = '选择', ...files }: AttachOptions): ReactNode {
     return (
-      <AttachUploader {...files}>
+      <AttachUploader reencode={false} {...files}>
         <FormBlock
           className="util-click-item"
           {...{ title, required }}
