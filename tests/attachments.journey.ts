@@ -1,25 +1,36 @@
 import { randomBytes } from 'node:crypto';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { StoredFile } from '../dev/backend/data/files.ts';
 import { type App, openApp } from './app';
 import { installShell } from './shell';
 
 let app: App;
+let folder: string;
 beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'photos-'));
   app = await openApp({ gallery: true });
 });
-afterEach(() => app.close());
-
-const megabyte = 1024 ** 2;
-const photo = (name: string, size = 6 * megabyte) => ({
-  name,
-  mimeType: 'image/jpeg',
-  buffer: randomBytes(size),
+afterEach(async () => {
+  await app.close();
+  rmSync(folder, { recursive: true });
 });
 
+const megabyte = 1024 ** 2;
+const photo = (name: string, size = 6 * megabyte) => ({ name, buffer: randomBytes(size) });
+
 const [documents, pictures, signature, quickPictures] = [0, 1, 2, 3];
-const pick = (field: number, ...files: ReturnType<typeof photo>[]) =>
-  app.page.locator('input[type=file]').nth(field).setInputFiles(files);
+/** From the disk: the browser takes its time over large files that are handed to it. */
+const pick = (field: number, ...files: ReturnType<typeof photo>[]) => {
+  const paths = files.map(({ name, buffer }) => {
+    const path = join(folder, name);
+    writeFileSync(path, buffer);
+    return path;
+  });
+  return app.page.locator('input[type=file]').nth(field).setInputFiles(paths);
+};
 const tap = (text: string) => app.page.getByText(text, { exact: true }).click();
 const toast = (text: string) => app.page.locator('.adm-toast-main').getByText(text).waitFor();
 const dialog = () => app.page.locator('.adm-dialog-body').last();
@@ -83,11 +94,7 @@ test('files that may not go up stay out, the others go on', async () => {
   const small = photo('"><img src=x onerror=alert(1)>.jpg', 1000);
   await pick(pictures, photo('large.jpg', 12 * megabyte + 1), small);
   await toast('文件大小超过限制！');
-  await pick(
-    pictures,
-    { ...photo('table.xlsx', 10), mimeType: 'application/vnd.ms-excel' },
-    photo('2.jpg', 10),
-  );
+  await pick(pictures, photo('table.xlsx', 10), photo('2.jpg', 10));
   await toast('文件类型错误！');
   await pick(quickPictures, ...Array.from({ length: 13 }, (_, index) => photo(`${index}.jpg`, 10)));
   await toast('图片数量超过12张限制');

@@ -13,7 +13,7 @@ test('each detail page keeps the record that it was opened for', async () => {
   const { page } = app;
   await app.open('/layers/order/1');
   // The first order is still loading when the second is opened above it, and answers last.
-  await page.locator('.loading-spin-box').waitFor();
+  await page.locator('.container-page').waitFor();
   await app.open('/layers/order/1/order/5');
   await expect.poll(titles).toEqual(['工单 1', '工单 5']);
   await page.getByText('打开工单 6').click();

@@ -79,7 +79,8 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
 });
 
 test('a code from an SMS signs in, also after a wrong one', async () => {
-  await app.open('/login');
+  // Other pages lead whoever is signed out to the login.
+  await app.open('/news');
   await page.getByText('短信验证码登录').click();
   await agree();
   await field('手机号码').fill('13900000000');
@@ -92,8 +93,15 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
   const code = codeSentTo(app.backend, mobile)!;
   await page.getByLabel('验证码').pressSequentially(code === '1234' ? '4321' : '1234');
   await expect.poll(message).toBe('验证码错误或已失效');
-  await page.getByLabel('验证码').fill(code);
+  // A finger on the first box doesn't lead between the digits.
+  await page.getByLabel('验证码').click({ position: { x: 12, y: 30 } });
+  for (const _ of code) await page.keyboard.press('Backspace');
+  await page.keyboard.type(code);
   await greeting('陈志远');
+
+  // "Back" doesn't ask for another sign-in.
+  await page.goBack();
+  await expect.poll(route).toBe('#/home');
 });
 
 test('the first password has to be changed before anything else', async () => {
