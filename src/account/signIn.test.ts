@@ -14,6 +14,7 @@ import { authProvider } from '@/framework/http/authProvider';
 import { json, type Sent, serve } from '@/framework/http/fakeServer';
 import { mustChangePassword } from './defaultPassword';
 import { LoginType } from './signIn';
+import './models/accountMobile';
 import './models/changepassword';
 import './models/login2';
 import './models/user';
@@ -135,6 +136,24 @@ test('an answer that arrives after the sign-out signs nobody in', async () => {
   arrive({ id_token: 'late' });
   await new Promise(resolve => setTimeout(resolve, 20));
   expect([authProvider.isSignedIn(), callback.mock.calls.length]).toEqual([false, 0]);
+});
+
+test.each([
+  ['Authorization/Index/ResetPwd', 'changepassword/resetPasswordAction', { data: {} }],
+  ['Authorization/Index/EditMobile', 'accountMobile/bindMobile', {}],
+])('an answer to %s that arrives late does not sign the next person out', async (path, action, fields) => {
+  let arrive = (_: unknown) => {};
+  const sent = answer({ [path]: () => new Promise(resolve => (arrive = resolve)) });
+  await submit();
+  const callback = vi.fn();
+  void store.dispatch({ type: action, ...fields, callback });
+  await vi.waitFor(() => expect(sent.at(-1)?.path).toBe(path));
+  await store.dispatch({ type: 'user/logout' });
+  type({ loginName: 'wu', password: 'Chushi1' });
+  await submit();
+  arrive(true);
+  await new Promise(resolve => setTimeout(resolve, 20));
+  expect([callback.mock.calls.length, mustChangePassword()]).toEqual([0, true]);
 });
 
 test('the next person finds nothing of the last, whether that one has signed out or not', async () => {

@@ -37,7 +37,7 @@ application.model<AccountMobileState>({
 
     bindMobile: loading(async ({ param, callback }: Action, { call }) => {
       await call(authorizationService.bindMobile, param);
-      await callback?.();
+      if (callback) await call(callback);
     }),
 
     logout: signOutEffect(routeActions.replace('/login')),

@@ -28,8 +28,8 @@ application.model<ChangePasswordState>({
   effects: {
     resetPasswordAction: loading(async ({ data, callback }: Action, { call }) => {
       const answer = await call(authorizationService.changePwd, data);
-      notePassword(data.NewPassword);
-      await callback?.(answer);
+      await call(notePassword, data.NewPassword);
+      if (callback) await call(callback, answer);
     }),
 
     logout: signOutEffect(routeActions.goBack(), () => eventBus.emit('logout')),
