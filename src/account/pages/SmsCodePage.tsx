@@ -143,6 +143,8 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
               aria-label="验证码"
               value={typed}
               onChange={event => this.type(event.target.value)}
+              // Wherever the finger touches the boxes, the next digit comes last.
+              onSelect={({ currentTarget }) => currentTarget.setSelectionRange(4, 4)}
               onFocus={this.markNext}
               onBlur={() => this.tranformClass(5)}
             />

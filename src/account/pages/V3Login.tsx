@@ -28,6 +28,11 @@ export class V3Login extends PageBase<LoginState> {
     this.dispatch('hideLoading', { loginType: LoginType.pwd, checked: false, loading: false });
   }
 
+  /** "Back" from the home page leads here after a sign-in with a code. */
+  override componentDidMount(): void {
+    if (this.isAuth() && this.props.match?.isExact) this.jump('/');
+  }
+
   override componentWillUnmount(): void {
     this.forgetTyped();
   }

@@ -27,6 +27,10 @@ export class NewsPage extends SearchListPage<NewsState> {
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {
+    if (!this.isAuth()) {
+      this.__jump('/login');
+      return;
+    }
     sessionStorage.setItem('IsNews', '1');
     void this.inputSearchWithCur({ IsRead: false });
   }
@@ -66,7 +70,7 @@ export class NewsPage extends SearchListPage<NewsState> {
   override renderHeaderRight(): ReactNode {
     return (
       <button type="button" aria-label="全部已读" onClick={this.readAll}>
-        <Icon name="qingliclear" svg={checks} />
+        <Icon className="iconqc iconqc-qingliclear" svg={checks} />
       </button>
     );
   }
