@@ -50,7 +50,7 @@ export interface MenuRights {
 export interface MenuEntry {
   value: HomeMenu;
   title: string;
-  /** The icon's name in an icon font, and the drawing that shows without one. */
+  /** The icon's classes in an icon font, which has two sets of them, and the drawing that shows without one. */
   icon: string;
   svg: string;
   /** The route, below the home page. */
@@ -64,22 +64,22 @@ const { ID, DeptName } = firmSettings.wyglc;
 type Row = [value: HomeMenu, title: string, icon: string, svg: string, link: string];
 
 const rows: Row[] = [
-  [process, '流程审批', 'gaizhang2', stamp, 'processCenter'],
-  [wply, '物品领用', 'chucha', packageExport, 'itemRequisition'],
-  [wybx, '物业报修', 'wuyebaoxiu', tool, 'workorderAddList?code=weixiu'],
-  [sjsb, '事件上报', 'baogaojiedu', urgent, 'workorderAddList?code=shijgd'],
-  [equipment, '设备管理', 'cboa', engine, 'equipment'],
-  [pbgl, '排班管理', 'paiban', calendarUser, 'scheduling'],
-  [kqbk, '考勤补卡', 'oakaoqin', clockCheck, 'attendanceRepair'],
-  [zsk, '知识库', 'edu-line', books, 'file'],
-  [securityVideo, '安防视频', 'jiankong1', camera, 'securityVideo'],
-  [remoteControl, '远程控制', 'shuju', remote, 'accessControl'],
-  [lightingControl, '照明控制', 'shuju', bulb, 'lightControl'],
-  [fkyy, '访客邀约', 'ren3', userPlus, 'applyVisit'],
-  [cgsq, '采购申请', 'caigoushenqing', cart, 'purchase'],
-  [thsq, '退货申请', 'tuihuozhong', truckReturn, 'return'],
-  [wpkc, '物品库存', 'lnav7', warehouse, 'stock'],
-  [txl, '通讯录', 'newren', addressBook, `oaContact/${ID}/${encodeURIComponent(DeptName)}`],
+  [process, '流程审批', 'icon-gaizhang2', stamp, 'processCenter'],
+  [wply, '物品领用', 'icon-chucha', packageExport, 'itemRequisition'],
+  [wybx, '物业报修', 'icon-wuyebaoxiu', tool, 'workorderAddList?code=weixiu'],
+  [sjsb, '事件上报', 'icon-baogaojiedu', urgent, 'workorderAddList?code=shijgd'],
+  [equipment, '设备管理', 'icon-cboa', engine, 'equipment'],
+  [pbgl, '排班管理', 'iconqc iconqc-paiban', calendarUser, 'scheduling'],
+  [kqbk, '考勤补卡', 'icon-oakaoqin', clockCheck, 'attendanceRepair'],
+  [zsk, '知识库', 'icon-edu-line', books, 'file'],
+  [securityVideo, '安防视频', 'iconqc iconqc-jiankong1', camera, 'securityVideo'],
+  [remoteControl, '远程控制', 'icon-shuju', remote, 'accessControl'],
+  [lightingControl, '照明控制', 'icon-shuju', bulb, 'lightControl'],
+  [fkyy, '访客邀约', 'icon-ren3', userPlus, 'applyVisit'],
+  [cgsq, '采购申请', 'iconqc iconqc-caigoushenqing', cart, 'purchase'],
+  [thsq, '退货申请', 'iconqc iconqc-tuihuozhong', truckReturn, 'return'],
+  [wpkc, '物品库存', 'iconqc iconqc-lnav7', warehouse, 'stock'],
+  [txl, '通讯录', 'icon-newren', addressBook, `oaContact/${ID}/${encodeURIComponent(DeptName)}`],
 ];
 
 export const homeMenu = rows.map(

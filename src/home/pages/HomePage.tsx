@@ -70,7 +70,7 @@ export class HomePage extends ModelPage<HomeState> {
     return (
       this.isLogin && (
         <header className="adm-nav-bar greeting">
-          你好，{localStorage.getItem('userName')}
+          <span className="ellipsis">你好，{localStorage.getItem('userName')}</span>
           <a className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
             <Icon svg={bell}>
               {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
@@ -86,7 +86,7 @@ export class HomePage extends ModelPage<HomeState> {
     return this.getState('menus') === undefined ? super.renderLoading() : null;
   }
 
-  private loadAgain(key: 'menus' | 'timeoutOrders', effect: string): void {
+  private loadAgain(key: 'menus' | 'informations' | 'timeoutOrders', effect: string): void {
     this.inputData({ [key]: undefined });
     void this.dispatch(effect);
   }
@@ -115,13 +115,9 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   renderNotice(): ReactNode {
-    return (
-      <Ticker
-        notices={this.getState('informations')}
-        isMoving={this.isMoving}
-        onOpen={() => this.goTo('information')}
-      />
-    );
+    const notices = this.getState('informations');
+    if (notices === null) return this.renderMissing(() => this.loadAgain('informations', 'getInformations'));
+    return <Ticker notices={notices} isMoving={this.isMoving} onOpen={() => this.goTo('information')} />;
   }
 
   renderCommonFunctions(): ReactNode {

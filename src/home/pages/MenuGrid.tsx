@@ -16,7 +16,7 @@ interface CellProps extends Pick<MenuEntry, 'title' | 'icon' | 'svg'> {
 const Cell = ({ title, icon, svg, count, onTap }: CellProps) => (
   <a onClick={onTap}>
     <CountBadge num={count}>
-      <Icon name={icon} svg={svg} className="iconoa" />
+      <Icon className={`iconoa ${icon}`} svg={svg} />
     </CountBadge>
     {title}
   </a>
@@ -44,9 +44,14 @@ export function MenuGrid({ menus, isExpanded, onExpand, onOpen }: MenuGridProps)
       ))}
       {hasMore &&
         (isExpanded ? (
-          <Cell title="收起更多" icon="shouqi1" svg={layoutGridRemove} onTap={() => onExpand(false)} />
+          <Cell
+            title="收起更多"
+            icon="iconqc iconqc-shouqi1"
+            svg={layoutGridRemove}
+            onTap={() => onExpand(false)}
+          />
         ) : (
-          <Cell title="更多" icon="oamore" svg={layoutGrid} onTap={() => onExpand(true)} />
+          <Cell title="更多" icon="icon-oamore" svg={layoutGrid} onTap={() => onExpand(true)} />
         ))}
     </nav>
   );

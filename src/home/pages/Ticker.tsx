@@ -8,7 +8,7 @@ const pause = 4000;
 
 interface TickerProps {
   /** Absent until they are known. */
-  notices?: ParkNotice[] | null;
+  notices?: ParkNotice[];
   isMoving: boolean;
   onOpen: () => void;
 }
