@@ -65,11 +65,11 @@ test('an effect runs up to its first wait, and several runs go on side by side',
   const model = newModel(
     {},
     {
-      load: async ({ data }, { call, put, select }) => {
+      load: async ({ data }, { call, put, select, isNewest }) => {
         put({ type: 'input', data: { begun: data.name } });
         const found = await call(data.call);
         put({ type: 'input', data: { [data.name]: found } });
-        return select(state => Object.keys(state).length > 0);
+        return select(state => Object.keys(state).length > 0) && isNewest();
       },
     },
   );
@@ -78,7 +78,7 @@ test('an effect runs up to its first wait, and several runs go on side by side',
   const two = model.dispatch('load', { data: { name: 'two', call: second.call } });
   second.answer('2');
   first.answer('1');
-  expect(await Promise.all([one, two])).toEqual([true, true]);
+  expect(await Promise.all([one, two])).toEqual([false, true]);
   expect(model.state()).toEqual({ begun: 'two', one: '1', two: '2' });
   await expect(
     model.dispatch('load', { data: { name: 'x', call: () => Promise.reject('refused') } }),

@@ -29,6 +29,8 @@ export interface EffectTools {
   select<R>(selector: (state: StoreState) => R): R;
   /** The newest state of the effect's own model. */
   getState(): ModelState;
+  /** Whether an answer still counts: the effect has not been run again for this state, and nobody has signed out. */
+  isNewest(): boolean;
   /** Names this run to `application.endSession`, so that the run that signs out can go on. */
   run: Run;
 }

@@ -8,6 +8,8 @@ interface Slot {
   value?: ModelState;
   /** Pages that work on it; an own state ends with the last of them. */
   users: number;
+  /** The newest run of each effect. */
+  runs: Record<string, symbol>;
 }
 
 /** The state of one namespace that a page and everything in it works on. */
@@ -44,7 +46,7 @@ export class Store {
   }
 
   private slotsOf(namespace: string): Slot[] {
-    return (this.slots[namespace] ??= [{ value: this.initialState(namespace), users: 1 }]);
+    return (this.slots[namespace] ??= [{ value: this.initialState(namespace), users: 1, runs: {} }]);
   }
 
   private changed(namespace: string): void {
@@ -68,7 +70,7 @@ export class Store {
       ownState.filter(key => below.value?.has(key)).map(key => [key, below.value!.get(key)]),
     );
     below.value = below.value?.deleteAll(ownState);
-    const slot: Slot = { value: this.initialState(namespace)?.merge(moved), users: 1 };
+    const slot: Slot = { value: this.initialState(namespace)?.merge(moved), users: 1, runs: {} };
     slots.push(slot);
     this.changed(namespace);
     return { namespace, slot, parent };
@@ -110,21 +112,27 @@ export class Store {
       }
     }
     if (!Object.hasOwn(model.effects, name)) return Promise.resolve();
+    const newest = (slot.runs[name] = Symbol(name));
     try {
-      const result = model.effects[name](
-        action,
-        this.toolsFor(model, scope, run ?? { session: this.session }),
-      );
+      const isNewest = () => slot.runs[name] === newest;
+      const tools = this.toolsFor(model, scope, run ?? { session: this.session }, isNewest);
+      const result = model.effects[name](action, tools);
       return result instanceof Promise ? result : Promise.resolve(result);
     } catch (failure) {
       return Promise.reject(failure);
     }
   }
 
-  private toolsFor(model: ModelDefinition, scope: StateScope | undefined, run: Run): EffectTools {
+  private toolsFor(
+    model: ModelDefinition,
+    scope: StateScope | undefined,
+    run: Run,
+    isNewest: () => boolean,
+  ): EffectTools {
     const isOver = () => run.session !== this.session;
     return {
       run,
+      isNewest: () => !isOver() && isNewest(),
       call: (fn, ...args) => {
         // A run of the former user must neither send nor store anything under the next one: it stops here.
         if (isOver()) return new Promise(() => {});

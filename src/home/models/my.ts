@@ -14,7 +14,6 @@ export interface MyState {
   headImage?: UserProfile;
   /** The access card of an account, with its face photo. */
   humanFace?: AccountFaceInfo;
-  faceRequest?: symbol;
   /** The card could not be loaded. */
   failed?: FailedLoad;
 }
@@ -37,11 +36,9 @@ application.model<MyState>({
 
     /** Without an account it loads that of the person who is signed in. */
     getHumanFace: loading(
-      async ({ AccountID = localStorage.getItem('userID'), callback }: Action, { call, put, getState }) => {
-        const faceRequest = Symbol('face');
-        put({ type: 'input', data: { faceRequest } });
+      async ({ AccountID = localStorage.getItem('userID'), callback }: Action, { call, put, isNewest }) => {
         const humanFace = await call(authDataChangeLogService.getByAccountID, { AccountID });
-        if (getState().get('faceRequest') !== faceRequest) return;
+        if (!isNewest()) return;
         put({ type: 'input', data: { humanFace } });
         callback?.(humanFace);
       },

@@ -1,7 +1,6 @@
 import { application } from '@/framework/application';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
-import { markRequest } from '@/shared/currentUser';
 import { commonEffects, toastError } from '@/shared/helpers';
 import { StatisticsDateType } from '@/workorder/records';
 import { annotateProcessItems } from '../processItems';
@@ -21,8 +20,10 @@ export interface ProcessCenterState {
 const AccountID = () => localStorage.getItem('userID');
 
 /** Only the days that were asked for last count: others may answer later. */
-async function getWorkOrderCountList({ data: DateType }: Action, { call, put }: EffectTools): Promise<void> {
-  const isNewest = markRequest('getWorkOrderCountList');
+async function getWorkOrderCountList(
+  { data: DateType }: Action,
+  { call, put, isNewest }: EffectTools,
+): Promise<void> {
   put({ type: 'input', data: { failedDateType: undefined } });
   try {
     const query = { AccountID: AccountID(), DateType };
@@ -43,8 +44,7 @@ application.model<ProcessCenterState>({
     ...commonEffects,
     getWorkOrderCountList,
 
-    getTimeoutOrder: async (_, { call, put, getState }) => {
-      const isNewest = markRequest('getTimeoutOrder');
+    getTimeoutOrder: async (_, { call, put, getState, isNewest }) => {
       const held: ProcessItem[] | undefined = getState().get('timeoutOrders') ?? undefined;
       put({ type: 'input', data: { timeoutOrders: held } });
       try {

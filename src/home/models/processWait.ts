@@ -1,7 +1,6 @@
 import { application } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { markRequest } from '@/shared/currentUser';
 import { commonEffects } from '@/shared/helpers';
 import { annotateProcessItems, processItemKey } from '../processItems';
 import type { ProcessItem } from '../records';
@@ -31,8 +30,7 @@ application.model<ProcessWaitState>({
     ...commonEffects,
     getList: list.load,
 
-    getTabs: telling('getTabs', async (_, { call, put, getState }) => {
-      const isNewest = markRequest('getTabs');
+    getTabs: telling('getTabs', async (_, { call, put, getState, isNewest }) => {
       const counts = await call(processCenterService.getProcessCountList, {
         AccountID: localStorage.getItem('userID'),
         OrderTypeID: getState().get('CatalogueID'),

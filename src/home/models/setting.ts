@@ -9,8 +9,6 @@ import { telling } from './telling';
 export interface SettingState {
   /** Null when they could not be loaded. */
   scenes?: NotificationSceneItem[] | null;
-  /** The newest request for them. */
-  scenesRequest?: symbol;
   /** The switch of this phone, as it was turned last. */
   checked?: boolean;
 }
@@ -43,12 +41,11 @@ application.model<SettingState>({
   reducers: standardReducers,
   effects: {
     getAllSceneAction: async (_, tools) => {
-      const { call, put, getState } = tools;
-      const scenesRequest = Symbol('scenes');
-      put({ type: 'input', data: { scenesRequest, scenes: getState().get('scenes') ?? undefined } });
+      const { call, put, getState, isNewest } = tools;
+      put({ type: 'input', data: { scenes: getState().get('scenes') ?? undefined } });
       try {
         const all = await call(oaNotificationService.getAllScene);
-        if (getState().get('scenesRequest') === scenesRequest) await store(onlyMessageScenes(all), tools);
+        if (isNewest()) await store(onlyMessageScenes(all), tools);
       } catch (failure) {
         toastError(failure);
         put({ type: 'input', data: { scenes: getState().get('scenes') ?? null } });
