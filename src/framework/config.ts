@@ -2,7 +2,6 @@
 export interface ServerConfig {
   url?: string;
   imgURL?: string;
-  h5Url?: string;
   apiVersion?: number | string;
   /** Goes with the sid in addresses that authorise themselves. */
   rid?: string;
