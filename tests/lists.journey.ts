@@ -56,7 +56,9 @@ test('a refresh that failed takes no rows away', async () => {
   await expect.poll(() => rows.count()).toBe(60);
   await scroll(0);
   await page.getByRole('switch').click();
+  const verdict = page.getByText('刷新失败').waitFor();
   await moveFingers(page, { from: [200, 300], to: [200, 600] });
+  await verdict;
   await page.getByText('网络不稳定').waitFor();
   await page.getByRole('switch').click();
 

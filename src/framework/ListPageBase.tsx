@@ -142,14 +142,21 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
       await refresh.call(this);
     };
     return (
-      <PullToRefresh onRefresh={onRefresh} threshold={40} renderText={this.renderPullToRefreshIndicator}>
+      <PullToRefresh
+        onRefresh={onRefresh}
+        threshold={40}
+        headHeight={56}
+        renderText={this.renderPullToRefreshIndicator}
+      >
         {list}
       </PullToRefresh>
     );
   }
 
-  renderPullToRefreshIndicator = (status: keyof typeof pullTexts): ReactNode =>
-    RefreshSpinner(pullTexts[status]);
+  renderPullToRefreshIndicator = (status: keyof typeof pullTexts): ReactNode => {
+    const hasFailed = status === 'complete' && this.getPageData()?.get('listFailed');
+    return RefreshSpinner(hasFailed ? '刷新失败' : pullTexts[status]);
+  };
 
   renderListFooter(): ReactNode {
     const state = this.getPageData();

@@ -1,16 +1,10 @@
 const bars = Array.from({ length: 12 }, (_, index) => index);
 
-/** The picture of the pull-to-refresh indicator: a bright bar travels round once a second. */
+/** The picture of the pull-to-refresh indicator, over its text: a bright bar travels round once a second. */
 export function RefreshSpinner(text: string) {
   return (
-    <svg
-      width="40"
-      height="35"
-      viewBox="0 0 100 100"
-      preserveAspectRatio="xMidYMid"
-      style={{ transform: 'translateY(-10px)', overflow: 'visible' }}
-    >
-      <g transform="translate(0 -25)">
+    <div className="refresh-spinner soft">
+      <svg width="24" height="24" viewBox="22 22 56 56" fill="var(--closed)">
         {bars.map(bar => (
           <rect
             key={bar}
@@ -21,7 +15,6 @@ export function RefreshSpinner(text: string) {
             height="12"
             rx="4.75"
             ry="2.4"
-            fill="var(--closed)"
           >
             <animate
               attributeName="opacity"
@@ -32,10 +25,8 @@ export function RefreshSpinner(text: string) {
             />
           </rect>
         ))}
-      </g>
-      <text x="8" y="80" fontSize="20" fill="var(--text-soft)">
-        {text}
-      </text>
-    </svg>
+      </svg>
+      {text}
+    </div>
   );
 }
