@@ -95,15 +95,10 @@ test('a password signs in, keeps the login for later and registers the phone', a
 });
 
 test.each([
-  ['a refused password', { 'OAuth/access_token': refusal('用户名或密码错误') }, '用户名或密码错误', false],
-  [
-    'an answer without a token',
-    { 'OAuth/access_token': () => ({}) },
-    '服务器没有返回登录凭证，请稍后重试。',
-    false,
-  ],
-  ['a record that does not load', { 'Authorization/Index/GetCurrentUser': refusal('繁忙') }, '繁忙', true],
-])('%s is told, and the page can go on', async (_, given, errmsg, isSignedIn) => {
+  ['a refused password', { 'OAuth/access_token': refusal('用户名或密码错误') }, '用户名或密码错误'],
+  ['an answer without a token', { 'OAuth/access_token': () => ({}) }, '服务器没有返回登录凭证，请稍后重试。'],
+  ['a record that does not load', { 'Authorization/Index/GetCurrentUser': refusal('繁忙') }, '繁忙'],
+])('%s is told and signs nobody in, and the page can go on', async (_, given, errmsg) => {
   answer(given);
   const callback = vi.fn();
   const error = vi.fn();
@@ -111,7 +106,7 @@ test.each([
   expect(callback).not.toHaveBeenCalled();
   expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ errmsg }));
   expect(state('login2')).toMatchObject({ loginName: 'chen', password: 'Gongdan1', loading: false });
-  expect(authProvider.isSignedIn()).toBe(isSignedIn);
+  expect(authProvider.isSignedIn()).toBe(false);
 });
 
 test.each([LoginType.pwd, LoginType.sms])(

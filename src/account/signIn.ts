@@ -18,7 +18,13 @@ import { forgetStoredUser } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
 import type { LoginUser } from './records';
 import { sendCodeEffect } from './sendCode';
-import { mobileTokenService, passwordTokenService, userProfileService, userUnitService } from './services';
+import {
+  authorizationService,
+  mobileTokenService,
+  passwordTokenService,
+  userProfileService,
+  userUnitService,
+} from './services';
 
 export enum LoginType {
   sms = 0,
@@ -50,7 +56,17 @@ function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, 
   notePassword(login?.password);
 }
 
-/** Asks the server for the tokens of a person, and signs that person in; `login` is what was typed for it. */
+/** Ends a sign-in that has just been made. What is typed on the page stays. */
+export function leave({ call, getState, put, run }: EffectTools): void {
+  const typed = getState();
+  void call(authorizationService.logout, run);
+  put({ type: 'input', data: typed });
+}
+
+/**
+ * Asks the server for the tokens of a person, and signs that person in; `login` is what was typed for it.
+ * Without the person's record nobody is signed in: after a restart the app would open, but tell of no new orders.
+ */
 export async function signIn(
   ask: () => Promise<OAuthTokenResponse>,
   tools: EffectTools,
@@ -60,6 +76,12 @@ export async function signIn(
   if (!authProvider.isSignedIn()) forgetStoredUser();
   const answer = await tools.call(ask);
   await tools.call(enter, answer, tools, login);
+  try {
+    await tools.call(authorizationService.getCurrentUser);
+  } catch (failure) {
+    leave(tools);
+    throw failure;
+  }
   return answer;
 }
 

@@ -7,7 +7,7 @@ import { type Action, type EffectTools, standardReducers } from '@/framework/mod
 import { AccountNamespace } from '../namespaces';
 import { sendCodeEffect } from '../sendCode';
 import { authorizationService, mobileTokenService } from '../services';
-import { signIn, thirdLogin } from '../signIn';
+import { leave, signIn, thirdLogin } from '../signIn';
 import { platformNamed, platformOfType } from '../socialPlatforms';
 
 export interface SocialAccount {
@@ -133,14 +133,11 @@ application.model<AccountBindState>({
 
     /** Without its link, the sign-in just made ends again. */
     postThirdAccountBindAction: async ({ thirdType, openID, error, success }: Action, tools) => {
-      const { call, put, getState, run } = tools;
       try {
-        if (!(await call(platformOfType(thirdType).bind, { openID }))) throw '绑定失败';
+        if (!(await tools.call(platformOfType(thirdType).bind, { openID }))) throw '绑定失败';
       } catch (failure) {
         error?.(failure);
-        const typed = getState();
-        await call(authorizationService.logout, run);
-        put({ type: 'input', data: typed });
+        leave(tools);
         return;
       }
       success?.('绑定成功');

@@ -6,12 +6,7 @@ import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Action } from '@/framework/models';
 import { storeCurrentUser } from '@/shared/currentUser';
-import {
-  authorizationService,
-  debugLoginService,
-  mobileTokenService,
-  passwordTokenService,
-} from '../services';
+import { debugLoginService, mobileTokenService, passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 import type { UserState } from './user';
 
@@ -45,19 +40,15 @@ application.model<LoginState>({
       const { call, put, select, getState } = tools;
       const { loginName: username, password } = getState().toObject() as Required<LoginState>;
       const login = { username, password };
-      const fail = (failure: unknown) => {
-        put({ type: 'input', data: { loading: false } });
-        error?.(failure);
-      };
       try {
         await signIn(() => askWithPassword(login), tools, login);
       } catch (failure) {
-        fail(failure);
+        put({ type: 'input', data: { loading: false } });
+        error?.(failure);
         return;
       }
       await put({
         type: 'user/getCurrentUserFullInfo',
-        error: fail,
         callback: async () => {
           const user = select(state => state.user.toObject() as UserState);
           callback?.(password);
@@ -74,7 +65,6 @@ application.model<LoginState>({
       const code = { username: data.loginName, code: data.password, IsOperationUser: true };
       try {
         const { uid } = await signIn(() => mobileTokenService.loginNew(code), tools);
-        await call(authorizationService.getCurrentUser);
         // The code is used up: what can be loaded later must not send anybody for another one.
         await call(storeCurrentUser).catch(ignore);
         await call(jpushRegister, uid);
