@@ -30,7 +30,7 @@ export class FloatingButton extends Component<FloatingButtonProps, FloatingButto
 
   override render() {
     const { multiple, show, hideToggle, children } = this.props;
-    if (config.client.showheader && !show) return null;
+    if (config.client.showheader !== false && !show) return null;
     const { toggle } = this.state;
     return (
       <div className={hideToggle ? 'suspend show' : 'suspend'}>

@@ -20,7 +20,7 @@ export class SelectPanel extends WidgetBase<{ children?: React.ReactNode }, { to
   }
 
   override render() {
-    if (config.client.showheader) return null;
+    if (config.client.showheader !== false) return null;
     return (
       <div className={this.state.toggle ? 'ding-select on' : 'ding-select'}>
         <button type="button" className="select-icon" aria-label="展开" onClick={this.toggle}>

@@ -31,11 +31,11 @@ test('an icon with an address is a link', async () => {
 });
 
 test('a group of floating buttons stays closed until it is tapped, and follows its owner', async () => {
-  const { find, render, click } = await mount(<FloatingButton multiple open />);
+  const { find, render, click } = await mount(<FloatingButton show multiple open />);
   expect(find('.floating-box.open')).toBeNull();
   await click('.suspend-button');
   expect(find('.floating-box.open')).not.toBeNull();
-  await render(<FloatingButton multiple />);
+  await render(<FloatingButton show multiple />);
   expect(find('.floating-box.open')).toBeNull();
 });
 
