@@ -27,7 +27,6 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
   override componentWillUnmount(): void {
     super.componentWillUnmount();
     sessionStorage.removeItem('disableProcess');
-    this.colseDrawer();
   }
 
   protected override onReturn(): void {

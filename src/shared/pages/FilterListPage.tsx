@@ -99,6 +99,12 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
     };
   }
 
+  /** The next visit doesn't begin with an open drawer. */
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    this.colseDrawer();
+  }
+
   openDrawer(): void {
     this.inputData({ isOpenDrawer: true } as any);
   }
