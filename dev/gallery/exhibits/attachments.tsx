@@ -4,7 +4,7 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { AttachFileList } from '@/shared/attachments/AttachFileList';
+import { AttachFileList, AttachThumbList } from '@/shared/attachments/AttachFileList';
 import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
 import { AttachUploadButton } from '@/shared/attachments/AttachUploadButton';
 import { AttachUploader } from '@/shared/attachments/AttachUploader';
@@ -125,6 +125,10 @@ class ViewPage extends PageBase {
             <AttachImagePicker tableName={tableName} customType={[1, 3, 4][index]} readonly />
           </section>
         ))}
+        <section className="card">
+          <h2 className="title">现场照片（列表）</h2>
+          <AttachThumbList tableName={tableName} customType={1} readonly />
+        </section>
       </>
     );
   }
