@@ -88,6 +88,9 @@ export class AccountFormPage<S extends object = any> extends PageBase<S> {
   protected renderPassword({ isMasked, onEye, ...field }: PasswordField): ReactNode {
     return this.renderText({
       autoComplete: 'new-password',
+      // A password that shows is no sentence: the keyboard must not change it.
+      autoCapitalize: 'none',
+      autoCorrect: 'off',
       ...field,
       type: isMasked ? 'password' : 'text',
       extra: (
