@@ -90,4 +90,16 @@ test('a search waits for a pause in typing, and finds from the first page', asyn
   await expect.poll(() => page.locator('.record strong').first().textContent()).toBe('物品 499');
   await page.getByText('没有更多内容了').waitFor();
   expect(await page.locator('.record').count()).toBe(11);
+
+  // Letters that are still to become characters find nothing: nobody is to see an empty list meanwhile.
+  const box = page.getByPlaceholder('搜索物品');
+  await box.fill('');
+  await expect.poll(() => page.locator('.record').count()).toBe(15);
+  const keyboard = await page.context().newCDPSession(page);
+  await box.focus();
+  await keyboard.send('Input.imeSetComposition', { text: 'wu pin', selectionStart: 6, selectionEnd: 6 });
+  await page.waitForTimeout(1200);
+  expect(await page.locator('.record').count()).toBe(15);
+  await keyboard.send('Input.insertText', { text: '物品 4999' });
+  await expect.poll(() => page.locator('.record').count()).toBe(1);
 });

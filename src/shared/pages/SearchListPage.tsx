@@ -12,6 +12,8 @@ const searchDelay = 600;
  */
 export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
   searchTimer?: ReturnType<typeof setTimeout>;
+  /** The letters in the box are still to become characters. */
+  private isComposing = false;
 
   /** A new visit begins at the top, however far the last one came. */
   override componentDidMount(): void {
@@ -42,6 +44,7 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
 
   searchKeyChange = (text: string): void => {
     this.clearSearchTimer();
+    if (this.isComposing) return;
     this.searchTimer = setTimeout(() => {
       this.searchTimer = undefined;
       void this.inputSearchWithCur({ Key: text });
@@ -62,7 +65,20 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
   } = {}): ReactNode {
     // The text that the rows were found with may come from the last visit.
     const text = this.getState('Key' as any) as string | undefined;
-    return <SearchBar {...{ placeholder, className }} defaultValue={text} onChange={this.searchKeyChange} />;
+    return (
+      <SearchBar
+        {...{ placeholder, className }}
+        defaultValue={text}
+        onChange={this.searchKeyChange}
+        onCompositionStart={() => {
+          this.isComposing = true;
+        }}
+        onCompositionEnd={({ currentTarget }) => {
+          this.isComposing = false;
+          this.searchKeyChange(currentTarget.value);
+        }}
+      />
+    );
   }
 
   /** Asks for the next page, unless the list is being loaded already. */
