@@ -45,13 +45,9 @@ application.model<MyState>({
       { message: 'getHumanFace', isPage: true },
     ),
 
-    faceChangeAudit: loading(async ({ data, callback }: Action, { call, put, getState }) => {
-      const humanFace: AccountFaceInfo = getState().get('humanFace');
-      const { CardNo, Type } = humanFace.FaceChange!;
-      const answer = await call(authDataChangeLogService.put, data.ID, { ...data, CardNo, Type });
-      const FaceChange = { ...humanFace.FaceChange, ...data };
-      put({ type: 'input', data: { humanFace: { ...humanFace, FaceChange } } });
-      callback?.(answer);
+    faceChangeAudit: loading(({ data }: { data: FaceDecision }, { call, getState }) => {
+      const { CardNo, Type } = (getState().get('humanFace') as AccountFaceInfo).FaceChange!;
+      return call(authDataChangeLogService.put, data.ID, { ...data, CardNo, Type });
     }),
   },
 });
