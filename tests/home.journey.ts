@@ -130,6 +130,16 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await entries.first().waitFor();
   const total = Number(await badge.innerText());
 
+  // What could not be opened has not been read.
+  app.backend.disturb('Q7415GoodsRegister', { status: 500 });
+  const requisition = entries.filter({ hasText: '物品领用待审批' });
+  await requisition.click();
+  await page.getByText('远程服务异常').waitFor();
+  await tab('已读').click();
+  await expect.poll(() => requisition.count()).toBe(0);
+  await tab('未读').click();
+  await requisition.waitFor();
+
   const entry = entries.filter({ hasText: '采购申请待审批' });
   await entry.scrollIntoViewIfNeeded();
   await entry.click();

@@ -41,10 +41,10 @@ test.each(['', '../my', '7/edit', '７', '-7'])('no route has the ID "%s"', asyn
   expect(commonGet).not.toHaveBeenCalled();
 });
 
-test('what has no page in the client says so, or opens nothing', async () => {
+test('what has no page in the client says so; what could not be found out is no answer', async () => {
   const register = address(':warehouse_warehousemanage/goodsRegisterEdit');
   expect(await resolveNotificationRoute(register)).toBe('');
   expect(fail).toHaveBeenCalledWith('请至 web 完成对应操作');
   commonGet.mockResolvedValue(undefined);
-  expect(await resolveNotificationRoute(address(':x'), 'Q7415GoodsRegister')).toBe('');
+  expect(await resolveNotificationRoute(address(':x'), 'Q7415GoodsRegister')).toBeUndefined();
 });

@@ -9,18 +9,19 @@ interface Target {
   /** The detail page. */
   place?: string;
   /** Finds a route that the record's ID alone doesn't give. */
-  find?: (id: string, tableName?: string) => string | Promise<string>;
+  find?: (id: string, tableName?: string) => string | Promise<string | undefined>;
 }
 
 const isID = (id: unknown): id is string => digitsPattern.test(String(id));
 
 /** A register is shown with the requisition that it belongs to. */
-async function findRequisition(id: string, tableName?: string): Promise<string> {
+async function findRequisition(id: string, tableName?: string): Promise<string | undefined> {
   if (!isID(id)) return '';
   const hide = toast.loading('请求中...', 0);
   const register = await commonService.commonGet(`Q5827Material/Q7415GoodsRegister/Get/${id}`);
   hide();
-  if (!isID(register?.GoodsApplyID)) return '';
+  if (!register) return undefined;
+  if (!isID(register.GoodsApplyID)) return '';
   return `workorderDetail/${register.GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;
 }
 
@@ -55,8 +56,14 @@ const targets: Target[] = [
 /** The pages that notifications open, below any page that mounts them. */
 export const noticePlaces = targets.flatMap(({ place }) => place ?? []);
 
-/** Where the record of a notification is shown; an empty text when it has no page in the client. */
-export async function resolveNotificationRoute(url?: string, tableName?: string): Promise<string> {
+/**
+ * Where the record of a notification is shown: an empty text when it has no page in the client, nothing when the
+ * server was asked and didn't say.
+ */
+export async function resolveNotificationRoute(
+  url?: string,
+  tableName?: string,
+): Promise<string | undefined> {
   if (!url) return '';
   const target = targets.find(
     ({ marker, table }) => (table && table === tableName) || (marker && url.includes(marker)),

@@ -49,6 +49,7 @@ export class NewsPage extends SearchListPage<NewsState> {
 
   goDetail = async ({ Message, Delivery }: NotificationItem): Promise<void> => {
     const route = await resolveNotificationRoute(Message.ExternalUrl, Message.BindTableName);
+    if (route === undefined) return;
     if (route && this.isOnTop()) this.goTo(route);
     if (!Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
   };
