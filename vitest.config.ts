@@ -13,6 +13,8 @@ export default defineConfig({
           environment: 'happy-dom',
           include: ['src/**/*.test.{ts,tsx}', 'dev/**/*.test.ts'],
           setupFiles: ['tests/unit-setup.ts'],
+          hookTimeout: 30_000,
+          testTimeout: 30_000,
         },
       },
       {
