@@ -7,11 +7,11 @@ export interface SummaryLine {
   value?: string;
 }
 
-export type FormValues = Record<string, string | undefined>;
+type FormValues = Record<string, string | undefined>;
 type Lines = (form: FormValues, order: Partial<Order>) => SummaryLine[];
 
 /** The values of an order's form by the names of its controls. A form that can't be read counts as empty. */
-export function readFormXml(formXml?: string): FormValues {
+function readFormXml(formXml?: string): FormValues {
   try {
     return JSON.parse(formXml || '{}') ?? {};
   } catch {

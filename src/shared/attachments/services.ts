@@ -24,13 +24,6 @@ export interface AttachFile {
   CustomType?: number;
 }
 
-/** Names the files of one category of one record. */
-export interface AttachQuery {
-  BindTableName?: string;
-  BindTableID?: Id;
-  customType?: Id;
-}
-
 /** Binds uploaded files to their record, and releases others from it. */
 export interface AttachBinding {
   BindTableName?: string;
