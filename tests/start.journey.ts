@@ -27,3 +27,17 @@ test('a feature whose code does not arrive leaves a way back, and opens at the n
   await page.getByText('退出登录').waitFor();
   expect(await failure.count()).toBe(0);
 });
+
+test('a record that no page can show breaks no other page', async () => {
+  const { page } = app;
+  const Items = [{ ID: 1, Title: { text: '停水通知' } }];
+  const top = page.locator('.container-pages').last();
+  await app.open('/home');
+  await page.locator('.card .record').first().waitFor();
+  app.backend.disturb('NoticeAnnouncement/GetPaged', { status: 200, body: { Items, TotalItems: 1 } });
+  await app.open('/home/information');
+  await top.getByText('页面出错了').waitFor();
+  await top.getByText('返回').click();
+  await expect.poll(() => page.locator('.container-pages').count()).toBe(1);
+  await page.getByText('你好，').waitFor();
+});

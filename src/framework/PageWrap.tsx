@@ -1,5 +1,6 @@
 import { Component, type CSSProperties, createContext } from 'react';
 import { goBackInHistory, type History, type Location } from './history';
+import { PageBoundary } from './PageBoundary';
 import type { Match, PageComponent } from './routing';
 import { device } from './utils/device';
 import './PageWrap.css';
@@ -198,7 +199,9 @@ export class PageWrap extends Component<
           ref={element => void (element && (this.page = element))}
         >
           <LayerContext value={this.getLayer}>
-            <Page {...props} wrap={this} />
+            <PageBoundary goBack={this.isRoot ? undefined : this.goBack}>
+              <Page {...props} wrap={this} />
+            </PageBoundary>
           </LayerContext>
           {isMoved && <div className="shadow" />}
         </div>
