@@ -70,6 +70,10 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
         {...{ placeholder, className }}
         defaultValue={text}
         onChange={this.searchKeyChange}
+        // A box that was closed with letters in it never told of their end.
+        onFocus={() => {
+          this.isComposing = false;
+        }}
         onCompositionStart={() => {
           this.isComposing = true;
         }}
