@@ -123,7 +123,10 @@ test.each([
 
 test('a confirmation acts on "确定" alone', async () => {
   const onOk = vi.fn();
+  toastError('库存不足');
   confirmDialog({ text: '是否删除？', onOk });
+  // The last message doesn't cover the question.
+  expect(toastText()).toBeUndefined();
   (await button('取消')).click();
   await expect.poll(() => document.querySelector('[role=dialog]')).toBeNull();
   expect(onOk).not.toHaveBeenCalled();

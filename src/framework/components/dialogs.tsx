@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { LayerContext } from '../PageWrap';
-import { showFailure } from '../toast';
+import { showFailure, toast } from '../toast';
 import { Popup, popupTime } from './Popup';
 
 export interface DialogButton {
@@ -53,6 +53,8 @@ function topLayer(): HTMLElement {
 
 /** Opens a dialog from anywhere, over the page that is on top; it leaves with that page. */
 function openDialog(render: (close: () => void) => ReactNode, layer = topLayer()): () => void {
+  // A toast would cover the question, and one that blocks the screen would keep it from being answered.
+  toast.hide();
   const root = createRoot(document.createElement('div'));
   const show = (visible: boolean) =>
     root.render(

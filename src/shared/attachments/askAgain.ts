@@ -1,5 +1,4 @@
 import { showAlert } from '@/framework/components/dialogs';
-import { toast } from '@/framework/toast';
 import { makeLine } from './makeLine';
 
 const inLine = makeLine();
@@ -12,8 +11,6 @@ export const askAgain = (text: string, signal: AbortSignal): Promise<boolean> =>
   inLine(() => !signal.aborted && ask(text, signal));
 
 function ask(text: string, signal: AbortSignal): Promise<boolean> {
-  // A page that waits for its attachments may block the screen with a toast.
-  toast.hide();
   return new Promise(resolve => {
     const answer = (isWanted: boolean) => () => {
       signal.removeEventListener('abort', cancel);
