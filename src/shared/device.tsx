@@ -72,7 +72,7 @@ export const saveFace = (
 export async function checkFaceFile(entry?: { file?: File; url?: string }): Promise<boolean | undefined> {
   const { file, url } = entry ?? {};
   if (!file) return true;
-  const ExtendName = file.name.slice(file.name.lastIndexOf('.'));
+  const ExtendName = `.${file.name.split('.').pop()}`;
   const send = async () => sendFace(url ?? (await readAsDataUrl(file)), { ExtendName });
   return isAccepted(busy('验证中...', send()), () => '人脸验证失败，请重新上传');
 }
