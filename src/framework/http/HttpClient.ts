@@ -161,6 +161,8 @@ export class HttpClient {
   }
 
   private async renewToken(failure: unknown): Promise<void> {
+    // The server may have dropped this token for the one that is on its way.
+    if (authProvider.isRenewing) return authProvider.refresh_token();
     const code = errorCode(failure);
     if (code === codes.denied || code === codes.codeInvalid) throw failure;
     if (!authProvider.isAnonymous && code !== codes.invalid) return authProvider.refresh_token();

@@ -172,6 +172,10 @@ export const authProvider = {
     return anonymousRequest;
   },
 
+  get isRenewing(): boolean {
+    return Boolean(renewal);
+  },
+
   refresh_token: (): Promise<void> => renewOnce(refresh),
 
   verifyAutoLogin: (): boolean => Boolean(config.server.auth?.autoLogin) && loginRecord.isStored(),

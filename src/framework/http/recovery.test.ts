@@ -319,6 +319,17 @@ test('many requests with an expired token cause one refresh, late answers includ
   expect(sent.filter(carries('new')).map(({ path }) => path)).toEqual(['a', 'b', 'c']);
 });
 
+test('a token that the server drops for the next one signs nobody out', async () => {
+  const { answer } = holdAnswers();
+  const { http, endSession } = await startClient({ autoRefreshToken: true }, { stored: user });
+  const outcome = http.get('a');
+  await answer(carries('old'), () => json(invalid, 400));
+  await answer(request => grantOf(request) === 'refresh_token', newToken);
+  await answer(carries('new'), () => json('ok'));
+  expect(await outcome).toBe('ok');
+  expect(endSession).not.toHaveBeenCalled();
+});
+
 test('requests that fail together sign out once', async () => {
   serve(request => (grantOf(request) === 'client_credentials' ? newToken(request) : unauthorized()));
   const { http, endSession } = await startClient(everything, { stored: user });
