@@ -12,7 +12,7 @@ import '../models/face';
 /** Asks for another face photo, or for the removal of the one that there is. */
 export class FaceChangePage extends FormPage<FaceState> {
   static override namespace = 'face';
-  static ownState = ['humanFace'];
+  static override ownState = ['humanFace'];
   override headerContent = '人脸变更申请';
 
   override componentDidMount(): void {

@@ -207,6 +207,14 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   expect(form.postData).toEqual({ Name: '吴海峰' });
 });
 
+test('a form that was left with a picker open, or busy, begins anew', async () => {
+  await open();
+  await act(async () => form.inputData({ openCompany: true, isLoading: true }));
+  await act(async () => root.render(null));
+  await open();
+  expect(form.store).toEqual({ isLoading: false, reasons: [{ label: '洽谈', value: 0 }] });
+});
+
 test('a picture reaches its record also when the form is left while it is being sent', async () => {
   const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
   vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });

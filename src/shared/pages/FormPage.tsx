@@ -41,6 +41,9 @@ interface Submission {
  *     }
  */
 export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage<S, P, O> {
+  /** Each visit begins anew. What the page before stored for it is named here. */
+  static ownState?: readonly string[] = [];
+
   showFooter = true;
   id?: string = this.props.match?.params.id;
   private faults: Fault[] = [];
