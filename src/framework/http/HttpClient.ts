@@ -173,9 +173,8 @@ export class HttpClient {
 
   /** Signs out, and tells why: what asked for the request may have gone with the sign-in. */
   private signOut(reason: string): void {
-    const wasSignedIn = authProvider.isSignedIn();
     this.authLogout();
-    if (wasSignedIn) toast.fail(reason);
+    toast.fail(reason);
   }
 
   /** Answers the failure that tells of a sign-out. */

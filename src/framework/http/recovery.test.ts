@@ -226,7 +226,6 @@ test.each<[string, Case]>([
       return token?.endsWith('new') ? json('ok') : refusal();
     });
     const client = await startClient(auth, { stored, login: kept });
-    const wasSignedIn = client.authProvider.isSignedIn();
     const told = vi.spyOn((await import('../toast')).toast, 'fail');
     const outcome = client.http.post('WorkOrder/Index/Post', { Title: '漏水' });
 
@@ -239,7 +238,7 @@ test.each<[string, Case]>([
     const orders = sent.filter(request => !isTokenRequest(request));
     expect(orders.every(({ method, body }) => method === 'POST' && body.Title === '漏水')).toBe(true);
     expect(client.endSession).toHaveBeenCalledTimes(expected.isSignedOut ? 1 : 0);
-    expect(told).toHaveBeenCalledTimes(expected.isSignedOut && wasSignedIn ? 1 : 0);
+    expect(told).toHaveBeenCalledTimes(expected.isSignedOut ? 1 : 0);
     expect(window.location.hash).toBe(expected.isSignedOut ? '#/login' : '#/home');
     expect(client.authProvider.isAnonymous).toBe(
       Boolean(expected.isSignedOut) || (!(stored && 'Token' in stored) && !expected.trace.endsWith(' new')),
