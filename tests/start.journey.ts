@@ -4,6 +4,11 @@ import { type App, openApp, signIn } from './app';
 let app: App;
 beforeAll(async () => {
   app = await openApp();
+  // Phones keep their web view for years.
+  await app.page.addInitScript(() => {
+    Reflect.deleteProperty(Object, 'hasOwn');
+    Reflect.deleteProperty(Array.prototype, 'at');
+  });
 });
 afterAll(() => app.close());
 

@@ -3,6 +3,9 @@ import type { Action, EffectTools, ModelDefinition, ModelState, Run, StoreState 
 
 const emptyState = Map() as ModelState;
 
+// Older web views lack `Object.hasOwn` and `Array.at`.
+const hasOwn = (record: object, name: string) => Object.keys(record).includes(name);
+
 /** One state of a model: the shared one, or the own one of a page. */
 interface Slot {
   value?: ModelState;
@@ -49,8 +52,13 @@ export class Store {
     return (this.slots[namespace] ??= [{ value: this.initialState(namespace), users: 1, runs: {} }]);
   }
 
+  private newestSlot(namespace: string): Slot {
+    const slots = this.slotsOf(namespace);
+    return slots[slots.length - 1];
+  }
+
   private changed(namespace: string): void {
-    const value = this.slotsOf(namespace).at(-1)!.value;
+    const { value } = this.newestSlot(namespace);
     if (value) this.newest = { ...this.newest, [namespace]: value };
     this.notify();
   }
@@ -60,8 +68,7 @@ export class Store {
    * which move over from the newest state), else the newest that there is.
    */
   openScope(namespace: string, ownState?: readonly string[], parent?: StateScope): StateScope {
-    const slots = this.slotsOf(namespace);
-    const below = slots.at(-1)!;
+    const below = this.newestSlot(namespace);
     if (!ownState) {
       below.users++;
       return { namespace, slot: below, parent };
@@ -71,7 +78,7 @@ export class Store {
     );
     below.value = below.value?.deleteAll(ownState);
     const slot: Slot = { value: this.initialState(namespace)?.merge(moved), users: 1, runs: {} };
-    slots.push(slot);
+    this.slotsOf(namespace).push(slot);
     this.changed(namespace);
     return { namespace, slot, parent };
   }
@@ -93,7 +100,7 @@ export class Store {
 
   private slotFor(namespace: string, scope?: StateScope): Slot {
     for (let at = scope; at; at = at.parent) if (at.namespace === namespace) return at.slot;
-    return this.slotsOf(namespace).at(-1)!;
+    return this.newestSlot(namespace);
   }
 
   /** Runs the reducer, then the effect up to its first `await`; answers a promise of the effect's return value. */
@@ -104,14 +111,14 @@ export class Store {
     const model = this.models[namespace];
     if (!model) return Promise.resolve();
     const slot = this.slotFor(namespace, scope);
-    if (Object.hasOwn(model.reducers, name) && slot.users > 0) {
+    if (hasOwn(model.reducers, name) && slot.users > 0) {
       const value = model.reducers[name](slot.value ?? emptyState, action);
       if (value !== slot.value) {
         slot.value = value;
         this.changed(namespace);
       }
     }
-    if (!Object.hasOwn(model.effects, name)) return Promise.resolve();
+    if (!hasOwn(model.effects, name)) return Promise.resolve();
     const newest = (slot.runs[name] = Symbol(name));
     try {
       const isNewest = () => slot.runs[name] === newest;
@@ -164,7 +171,7 @@ export class Store {
           initial,
         );
       }
-      this.newest = { ...this.newest, [namespace]: this.slotsOf(namespace).at(-1)!.value! };
+      this.newest = { ...this.newest, [namespace]: this.newestSlot(namespace).value! };
     }
     this.notify();
   }
