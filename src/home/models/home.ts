@@ -80,7 +80,7 @@ const loads: Record<string, Effect> = {
 
   getCustomerName: telling('', async (_, { call }) => {
     const name = await call(processCenterService.getCustomerName);
-    localStorage.setItem('CompanyName', name || firmSettings.qcName);
+    await call(() => localStorage.setItem('CompanyName', name || firmSettings.qcName));
   }),
 
   getProcessWaitNum: telling('initPage', async (_, { call, put }) => {
@@ -127,7 +127,7 @@ application.model<HomeState>({
       if (!authority) return;
       const menus = menuOf({ authority, hasStock, isInAddressbook });
       // After a question that stayed without an answer, the next visit asks again.
-      if (hasStock !== undefined && isInAddressbook !== undefined) keepMenu({ menus });
+      if (hasStock !== undefined && isInAddressbook !== undefined) await call(keepMenu, { menus });
       return menus;
     }),
 
