@@ -204,7 +204,7 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   await page.locator('.adm-tabs-tab', { hasText: '全部' }).click();
   // Two requests are under way; the answer to the first comes last.
   app.backend.disturb('Favorites/Index/GetPaged', { delay: 1000 });
-  await page.getByPlaceholder('搜索').pressSequentially('合同');
+  await page.getByPlaceholder('搜索').pressSequentially('合同', { delay: 800 });
   await expect.poll(() => page.locator('.favorite-row').count()).toBe(2);
   await page.waitForTimeout(1200);
   expect(await page.locator('.favorite-row').count()).toBe(2);

@@ -27,7 +27,7 @@ const list = pagedList<FavoriteItem>(getFollows, ['bindTable', 'Key']);
 
 application.model<FavoritesState>({
   namespace: 'favorites',
-  state: { followType: [allTypes] },
+  state: { followType: [allTypes], bindTable: '', Key: '' },
   reducers: {
     ...standardReducers,
     ...list.reducers,

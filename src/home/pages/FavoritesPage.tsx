@@ -1,4 +1,4 @@
-import { SearchBar, SwipeAction, Tabs } from 'antd-mobile';
+import { SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -20,12 +20,13 @@ const places: Partial<Record<string, (id: FavoriteItem['BindTableID']) => string
 /** The records that the user has marked. */
 export class FavoritesPage extends SearchListPage<FavoritesState> {
   static override namespace = 'favorites';
+  static ownState = [];
   override headerContent = '我的收藏';
   override bodyClass = 'container-hidden';
 
   override componentDidMount(): void {
     void this.dispatch('getFollowTypeAction');
-    void this.inputSearchWithCur({ bindTable: '', Key: '' });
+    super.componentDidMount();
   }
 
   protected override onReturn(): void {
@@ -51,12 +52,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   override renderHeadBody(): ReactNode {
     return (
       <>
-        <SearchBar
-          className="gray-search"
-          placeholder="搜索"
-          value={this.getState('Key') ?? ''}
-          onChange={Key => void this.inputSearchWithCur({ Key })}
-        />
+        {this.renderSearch({ placeholder: '搜索' })}
         <Tabs
           activeKey={this.getState('bindTable') ?? ''}
           onChange={bindTable => void this.inputSearchWithCur({ bindTable })}
