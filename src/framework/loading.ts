@@ -35,7 +35,8 @@ export function loading<E extends Effect>(
     } catch (failure) {
       if (failure instanceof Error) console.error(failure);
       if (isPage) failed = { errmsg: (failure as { errmsg?: string })?.errmsg, action };
-      if (message !== false) showFailure(`${message} ${failureText(failure)}`.trim());
+      // The former person's failures are nothing to whoever signs in next.
+      if (message !== false) void tools.call(showFailure, `${message} ${failureText(failure)}`.trim());
       throw failure;
     } finally {
       put({ type: 'hideLoading', data: isPage ? { failed } : undefined });

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { firmAddressBookService } from '@/contacts/services';
 import { application, store } from '@/framework/application';
-import { warehouseService } from '@/stock/services';
-import { processCenterService } from '../services';
+import { toast } from '@/framework/toast';
+import { authDataChangeLogService, warehouseService } from '@/stock/services';
+import { parkService, processCenterService } from '../services';
 import './home';
+import './my';
 
 test('what was on its way at the sign-out is not kept for the next person', async () => {
   vi.spyOn(firmAddressBookService, 'getByUserID').mockResolvedValue([]);
@@ -24,4 +26,20 @@ test('what was on its way at the sign-out is not kept for the next person', asyn
 
   load();
   await vi.waitFor(() => expect(kept()).toEqual([true, '远禾供应链']));
+});
+
+test.each([
+  ['home/getPics', () => vi.spyOn(parkService, 'getPaged')],
+  ['my/getHumanFace', () => vi.spyOn(authDataChangeLogService, 'getByAccountID')],
+])('%s tells its failure only to the person who is still there', async (type, request) => {
+  request().mockRejectedValue({ errmsg: '会话超时' });
+  const toastText = () => document.querySelector('[role=status]')?.textContent;
+  void store.dispatch({ type });
+  application.endSession();
+  await new Promise(resolve => setTimeout(resolve));
+  expect(toastText()).toBeUndefined();
+
+  void store.dispatch({ type });
+  await vi.waitFor(() => expect(toastText()).toContain('会话超时'));
+  toast.hide();
 });

@@ -46,7 +46,7 @@ const loadList =
       put({ type: 'input', data: { [key]: Items } });
     } catch (failure) {
       put({ type: 'input', data: { [key]: getState().get(key) ?? null } });
-      toastError(failure, name);
+      void call(toastError, failure, name);
     }
   };
 
