@@ -8,6 +8,7 @@ var server = {
 };
 
 var client = {
+  productName: '物业工作台',
   firmSettings: {
     qcName: '澜湾物业服务有限公司',
     wyglcTel: '0571-88160110',

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { jpush } from '@/framework/bridge';
 import { Retry } from '@/framework/components/NoData';
 import { SkeletonList } from '@/framework/components/SkeletonList';
+import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { getPlatform, PlatformType } from '@/framework/utils/host';
@@ -76,7 +77,9 @@ export class MessageSettingsPage extends PageBase<SettingState> {
           </section>
         )}
         <p className="soft message-hint">
-          更改通知样式，请在设备的“设置"-”通知中心“-功能中，找到应用程序“Velnor”进行修改。
+          更改通知样式，请在设备的“设置"-”通知中心“-功能中，找到应用程序“
+          {config.client.productName || 'Velnor'}
+          ”进行修改。
         </p>
       </>
     );
