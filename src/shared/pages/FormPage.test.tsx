@@ -231,6 +231,7 @@ test('a picture reaches its record also when the form is left while it is being 
   expect(bind.mock.calls).toEqual([
     [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
   ]);
+  await dialogGone();
 });
 
 test('the keypad gives numbers that the server can read', () => {
