@@ -47,7 +47,7 @@ async function isAccepted(check: Promise<FaceCheckAnswer>, refusal: (reason: str
 const sendFace = (photo: string, fields?: Partial<FaceCheckQuery>) =>
   processCenterService.faceCheck({
     ExtendName: '.jpg',
-    Base64Str: photo.slice(photo.indexOf('base64,') + 'base64,'.length),
+    Base64Str: photo.split('base64,')[1],
     ...fields,
   });
 
