@@ -12,6 +12,9 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 
+const top = () => app.page.locator('.container-pages').last();
+const layers = (count: number) => expect.poll(() => app.page.locator('.container-pages').count()).toBe(count);
+
 test('a feature whose code does not arrive leaves a way back, and opens at the next try', async () => {
   const { page } = app;
   const tab = page.locator('.tabbar-item', { hasText: '我的' });
@@ -33,16 +36,25 @@ test('a feature whose code does not arrive leaves a way back, and opens at the n
   expect(await failure.count()).toBe(0);
 });
 
-test('a record that no page can show breaks no other page', async () => {
+test('two taps on "back" close one page, also while its code loads', async () => {
   const { page } = app;
-  const Items = [{ ID: 1, Title: { text: '停水通知' } }];
-  const top = page.locator('.container-pages').last();
-  await app.open('/home');
-  await page.locator('.card .record').first().waitFor();
-  app.backend.disturb('NoticeAnnouncement/GetPaged', { status: 200, body: { Items, TotalItems: 1 } });
-  await app.open('/home/information');
-  await top.getByText('页面出错了').waitFor();
-  await top.getByText('返回').click();
-  await expect.poll(() => page.locator('.container-pages').count()).toBe(1);
-  await page.getByText('你好，').waitFor();
+  await page.route('**/assets/NewFeaturePage-*.js', () => {});
+  await app.open('/my/about');
+  await app.open('/my/about/version');
+  await layers(3);
+  await top().getByLabel('返回').dblclick();
+  await layers(2);
+  await page.waitForTimeout(500);
+  expect(new URL(page.url()).hash).toBe('#/my/about');
+});
+
+test('a record that no page can show breaks no other page', async () => {
+  const Items = [{ ID: 1, Title: { text: '年度维保合同' } }];
+  app.backend.disturb('Favorites/Index/GetPaged', { status: 200, body: { Items, TotalItems: 1 } });
+  await app.open('/my');
+  await app.open('/my/favorites');
+  await top().getByText('页面出错了').waitFor();
+  await top().getByText('返回').click();
+  await layers(1);
+  await top().getByText('退出登录').waitFor();
 });

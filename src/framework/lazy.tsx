@@ -3,13 +3,15 @@ import { LoadingSpinner } from './components/LoadingSpinner';
 import { NavBar } from './components/NavBar';
 import { Failed } from './components/NoData';
 import { goBackInHistory } from './history';
+import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';
 
 interface LazyProps<M> {
   load: () => Promise<M>;
   show: (module: M) => ComponentType<any>;
   pass: object;
-  showback?: boolean;
+  /** The layer of a page; an area has none. */
+  wrap?: PageWrap;
 }
 
 /** Shows what a module holds once it is there; until then the loading view, or a way to try again. */
@@ -47,16 +49,16 @@ class Lazy<M> extends Component<LazyProps<M>, { module?: M; hasFailed: boolean }
 
   override render() {
     const { module, hasFailed } = this.state;
-    const { showback } = this.props;
+    const { wrap } = this.props;
     if (module) {
       const View = this.props.show(module);
       return <View {...this.props.pass} />;
     }
-    if (!hasFailed) return <LoadingSpinner showback={showback} goBack={goBackInHistory} />;
-    const canLeave = showback ?? window.history.state?.idx !== 0;
+    if (!hasFailed) return <LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />;
+    const canLeave = wrap ? !wrap.isRoot : window.history.state?.idx !== 0;
     return (
       <>
-        {canLeave && <NavBar back onBack={goBackInHistory} />}
+        {canLeave && <NavBar back onBack={wrap?.goBack ?? goBackInHistory} />}
         <Failed what="页面没有加载出来" retry={this.retry} />
       </>
     );
@@ -103,5 +105,5 @@ export function lazyRoutes(loader: () => Promise<RouteModule>): PageComponent {
 export function lazyPage(loader: () => Promise<{ Page: ComponentType<any> }>): PageComponent {
   const load = keepLoaded(loader);
   const pageOf = (module: { Page: ComponentType<any> }) => module.Page;
-  return props => <Lazy load={load} show={pageOf} pass={props} showback={!props.wrap?.isRoot} />;
+  return props => <Lazy load={load} show={pageOf} pass={props} wrap={props.wrap} />;
 }
