@@ -2,6 +2,7 @@ import { act } from 'react';
 import { createRoot } from 'react-dom/client';
 import { expect, test, vi } from 'vitest';
 import { application, onSignOut, store } from './application';
+import { ComponentBase } from './ComponentBase';
 import { connectPage } from './connectPage';
 import { getSingleton } from './getSingleton';
 import { type Effect, type ModelState, standardReducers } from './models';
@@ -167,6 +168,27 @@ test('a page that owns its state takes over what was stored for it, and late ans
   answer.answer('late');
   await load;
   expect(model.state()).toEqual({ title: 'none', other: 1 });
+});
+
+test('a page that shows a second model follows both', async () => {
+  const [own, user] = [newModel({ title: '绑定' }), newModel({ name: '' })];
+  class Binding extends ComponentBase {
+    override render() {
+      const state = this.props.state as any;
+      return `${state.get('title')} ${state.user.get('name')}`;
+    }
+  }
+  const Page = connectPage<any>(
+    Binding,
+    all => ({ own: all[own.namespace], user: all[user.namespace] }),
+    selection => selection.own,
+  );
+  const element = document.createElement('div');
+  await act(async () => createRoot(element).render(<Page />));
+  await act(async () => void user.dispatch('input', { data: { name: '陈志远' } }));
+  expect(element.textContent).toBe('绑定 陈志远');
+  await act(async () => void own.dispatch('input', { data: { title: '解绑' } }));
+  expect(element.textContent).toBe('解绑 陈志远');
 });
 
 test('a service has one instance, whose methods can be handed around', () => {

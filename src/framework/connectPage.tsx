@@ -50,7 +50,11 @@ function stateReader(selector?: Selector, merge?: Merge) {
     selection = next;
     const merged = merge?.(next);
     // The other entries of the selection are members of the state, without a change to the stored map.
-    state = merged === undefined ? (next ?? Map()) : Object.assign(Object.create(merged), next);
+    // Comparing it as a map would miss them.
+    state =
+      merged === undefined
+        ? (next ?? Map())
+        : Object.assign(Object.create(merged), next, { equals: () => false });
     return state;
   };
 }
