@@ -33,6 +33,7 @@ export function Popup({
   const swipeStart = useRef<Touch | undefined>(undefined);
 
   useEffect(() => {
+    if (!visible && !isShown) return;
     if (visible) {
       // The keyboard would cover what now opens.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
