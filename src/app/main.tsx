@@ -1,11 +1,20 @@
 import type { ReactNode } from 'react';
 import { mustChangePassword } from '@/account/defaultPassword';
+import { routes as loginRoutes } from '@/account/loginRoutes';
 import { application } from '@/framework/application';
 import { setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { authProvider } from '@/framework/http/authProvider';
-import { lazyRoutes, type RouteModule } from '@/framework/lazy';
-import { matchPath, Redirect, Route, Router, RouteSwitch, useLocation } from '@/framework/routing';
+import { lazyRoutes } from '@/framework/lazy';
+import {
+  matchPath,
+  type PageComponent,
+  Redirect,
+  Route,
+  Router,
+  RouteSwitch,
+  useLocation,
+} from '@/framework/routing';
 import { receivePushNotices } from '@/home/pushNotices';
 import { unavailableRoutes } from '@/home/unavailableRoutes';
 import '@/account/models/user';
@@ -19,12 +28,13 @@ if (config.client.isGray) document.documentElement.classList.add('theme-gray');
 // The shell says how high the page may be.
 Object.assign(window, { setHeight: (height: unknown) => localStorage.setItem('height', String(height)) });
 
-const areas: [path: string, load: () => Promise<RouteModule>][] = [
-  ['/home', () => import('@/home/routes')],
-  ['/login', () => import('@/account/loginRoutes')],
-  ['/agreement', () => import('@/account/agreementRoutes')],
-  ['/news', () => import('@/home/newsRoutes')],
-  ['/my', () => import('@/home/myRoutes')],
+const areas: [path: string, routes: PageComponent][] = [
+  // Nobody waits for a second download to sign in.
+  ['/login', loginRoutes],
+  ['/home', lazyRoutes(() => import('@/home/routes'))],
+  ['/agreement', lazyRoutes(() => import('@/account/agreementRoutes'))],
+  ['/news', lazyRoutes(() => import('@/home/newsRoutes'))],
+  ['/my', lazyRoutes(() => import('@/home/myRoutes'))],
 ];
 
 /** Areas whose features are still to come. */
@@ -46,8 +56,8 @@ application.router(() => (
   <Router>
     <PasswordGuard>
       <RouteSwitch>
-        {areas.map(([path, load]) => (
-          <Route key={path} path={path} component={lazyRoutes(load)} />
+        {areas.map(([path, routes]) => (
+          <Route key={path} path={path} component={routes} />
         ))}
         {unavailableRoutes({ path: '' }, unavailable)}
         <Start />

@@ -79,7 +79,7 @@ const firstPreload = 8000;
 const nextPreload = 3000;
 let wrappers = 0;
 
-export interface RouteModule {
+interface RouteModule {
   routes: ComponentType<RouteProps>;
 }
 
