@@ -86,7 +86,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   const count = app.backend.data.messages.filter(
     ({ ownerID, Delivery }) => ownerID === 1001 && !Delivery.IsRead,
   ).length;
-  await expect.poll(() => shell.sent('noReadCount')).toEqual([count - 1]);
+  await expect.poll(() => shell.sent('noReadCount').at(-1)).toBe(count - 1);
 
   // Another page is open.
   await app.open('/news');

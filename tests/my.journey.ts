@@ -142,6 +142,7 @@ test('signing out works without a network, and the next person sees nothing of t
   const keys = await page.evaluate(() => Object.keys(localStorage).join());
   expect(keys).not.toMatch(/^Token|,Token|UID_|scenes/i);
   expect(shell.sent('jpushRemove')).toHaveLength(1);
+  expect(shell.sent('noReadCount').at(-1)).toBe(0);
   await go('/my');
   await isAt('/login');
 

@@ -1,3 +1,4 @@
+import { onSignOut } from '@/framework/application';
 import { noReadCount } from '@/framework/bridge';
 import { inboxQuery } from '@/home/records';
 import { notificationService, processCenterService } from '@/home/services';
@@ -56,6 +57,9 @@ export const loadNoticeNum = counter('noticeNum', async () => {
   });
   return messages.TotalItems;
 });
+
+// The next person is not told of the last one's messages.
+onSignOut(() => noReadCount(0));
 
 /** Counts the unread messages anew for the badge on the app's icon. `change` is what the server doesn't know yet. */
 export async function refreshAppBadge(change = 0): Promise<void> {
