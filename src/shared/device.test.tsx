@@ -79,13 +79,13 @@ test('a refused photo says why', async () => {
   expect(toastText()).toBe('人脸验证失败，请重新上传');
   faceCheck.mockRejectedValue({ errmsg: '网络不稳定，请稍后再试。' });
   expect(await checkFace(photo)).toBeUndefined();
-  expect(toastText()).toBe(' 网络不稳定，请稍后再试。');
+  expect(toastText()).toBe('网络不稳定，请稍后再试。');
 });
 
 test.each([
   ['resolve', undefined, '清理成功'],
-  ['reject', '正在更新', ' 正在更新'],
-  [undefined, undefined, ' 缓存没有清理，请稍后再试'],
+  ['reject', '正在更新', '正在更新'],
+  [undefined, undefined, '缓存没有清理，请稍后再试'],
 ] as const)(
   'cleaning the cache ends, whether the shell does its part or not: %s',
   async (way, said, text) => {
@@ -119,9 +119,9 @@ test('attachments open as the phone can', async () => {
   preview.mockResolvedValueOnce('http://server/preview/5').mockRejectedValueOnce({ errmsg: '文件不存在' });
   openAttachment(file);
   expect(toastText()).toBe('加载中...');
-  await vi.waitFor(() => expect(toastText()).toBe(' 文件已损坏'));
+  await vi.waitFor(() => expect(toastText()).toBe('文件已损坏'));
   openAttachment(file);
-  await vi.waitFor(() => expect(toastText()).toBe(' 文件不存在'));
+  await vi.waitFor(() => expect(toastText()).toBe('文件不存在'));
 
   device.versions.android = false;
   openAttachment(file);

@@ -9,7 +9,7 @@ import { device } from '@/framework/utils/device';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/home/records';
 import { processCenterService } from '@/home/services';
 import { type AttachFile, convertExtService } from './attachments/services';
-import { confirmDialog, sleep, toastError, withBase64Prefix } from './helpers';
+import { busy, confirmDialog, sleep, toastError, withBase64Prefix } from './helpers';
 
 // ---- Face photos ----
 
@@ -19,16 +19,6 @@ export async function collectFace(): Promise<string | undefined> {
   if (!isSimulated(photo)) return withBase64Prefix(photo);
   toast.fail('模拟手机环境');
   return (await import('./sample-face.jpg?inline')).default;
-}
-
-/** Blocks the screen with a text until the work has ended, one way or the other. */
-async function busy<T>(text: string, work: Promise<T>): Promise<T> {
-  const hide = toast.loading(text, 0);
-  try {
-    return await work;
-  } finally {
-    hide();
-  }
 }
 
 /** Whether the server accepted a photo, telling the user if not. Nothing comes back when it could not be asked. */

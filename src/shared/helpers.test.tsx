@@ -111,10 +111,10 @@ test('a burst of calls runs once', () => {
 
 test.each([
   [{ errmsg: '库存不足' }, 'getList', 'getList 库存不足'],
-  ['已离线', undefined, ' 已离线'],
+  ['已离线', undefined, '已离线'],
   // A shell that stays silent fails without a value.
-  [undefined, undefined, ' 操作没有完成，请稍后再试'],
-  [{ code: 3 }, undefined, ' 操作没有完成，请稍后再试'],
+  [undefined, undefined, '操作没有完成，请稍后再试'],
+  [{ code: 3 }, undefined, '操作没有完成，请稍后再试'],
   [new TypeError('rows is undefined'), 'getList', 'getList 操作没有完成，请稍后再试'],
 ])('a failure is told: %s', (failure, context, text) => {
   toastError(failure, context);

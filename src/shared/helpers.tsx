@@ -12,7 +12,17 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 /** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
 export function toastError(failure: unknown, context = ''): void {
   if (failure instanceof Error) console.error(failure);
-  toast.fail(`${context} ${failureText(failure)}`);
+  toast.fail(`${context} ${failureText(failure)}`.trim());
+}
+
+/** Blocks the screen with a text until the work has ended, one way or the other. */
+export async function busy<T>(text: string, work: Promise<T>): Promise<T> {
+  const hide = toast.loading(text, 0);
+  try {
+    return await work;
+  } finally {
+    hide();
+  }
 }
 
 /** Asks before something is done; answers whether to go on. */
@@ -183,6 +193,20 @@ const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put 
     put({ type: 'hideLoading' });
   }
 };
+
+/**
+ * An effect that tells its failure, after its name if it has one, and then gives nothing: what was started beside it
+ * goes on. After a sign-out it is silent.
+ */
+export const telling =
+  (effect: Effect, name?: string): Effect =>
+  async (action, tools) => {
+    try {
+      return await effect(action, tools);
+    } catch (failure) {
+      void tools.call(toastError, failure, name);
+    }
+  };
 
 /** What most models build their effects on. */
 export const commonEffects = { ...standardEffects, initCommonPage };

@@ -103,5 +103,5 @@ test('the member who is signed in is asked for once, and forgotten at the sign-o
 test('a failed common request says why and gives nothing', async () => {
   serve(() => json({ errmsg: '没有这条记录' }, 400));
   await expect(services.commonService.commonGet('Customer/Index/GetSimple')).resolves.toBeUndefined();
-  expect(document.querySelector('.adm-toast-main')?.textContent).toBe(' 没有这条记录');
+  expect(document.querySelector('.adm-toast-main')?.textContent).toBe('没有这条记录');
 });

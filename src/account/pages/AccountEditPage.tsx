@@ -12,7 +12,6 @@ import { AccountNamespace } from '../namespaces';
 import { Gender, genderText } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { Avatar } from './Avatar';
-import { tell } from './tell';
 
 const genders = [Gender.Man, Gender.Woman].map(value => ({ label: genderText(value), value }));
 const earliestBirthday = new Date(1900, 0, 1);
@@ -34,7 +33,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
   loadAvatarFile = ([picture]: File[]): void => {
     if (!picture) return;
     if (!/image/i.test(picture.type)) {
-      tell('请选择图片文件。');
+      toast.fail('请选择图片文件。');
       return;
     }
     this.inputData({ picture });

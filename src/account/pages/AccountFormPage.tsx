@@ -4,10 +4,10 @@ import { Button, Input, type InputProps } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { Icon } from '@/framework/components/Icon';
 import { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
 import { compose, type ValidationInput } from '@/framework/validators';
 import { FormRow } from '@/shared/pages/FormRow';
 import { digitsOf } from './digitsOf';
-import { tell } from './tell';
 import './AccountFormPage.css';
 
 /** What a field must be; its value is the one in the model unless another is given. */
@@ -50,7 +50,7 @@ export class AccountFormPage<S extends object = any> extends PageBase<S> {
       const message = this.messageOf(control);
       if (!message) continue;
       this.fault = { control, value: this.typed(control.attr), message };
-      tell(message, 1);
+      toast.fail(message, 1);
       break;
     }
     this.refresh();

@@ -6,7 +6,6 @@ import { Validators } from '@/framework/validators';
 import { checkLoginMobile } from '@/shared/checkLoginMobile';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountFormPage } from './AccountFormPage';
-import { whileWaiting } from './tell';
 import './login.css';
 
 const { required, cellphone } = Validators;
@@ -28,7 +27,7 @@ export class ForgetPasswordPage extends AccountFormPage<PasswordResetState> {
   private next = async (): Promise<void> => {
     if (!this.passes([{ attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] }])) return;
     const mobile = this.getState('phonenumber')!;
-    const isKnown = await whileWaiting(() => checkLoginMobile(mobile));
+    const isKnown = await checkLoginMobile(mobile);
     if (isKnown && this.isOnTop()) this.jump(`changePassword/unAuth?phonenumber=${mobile}`);
   };
 

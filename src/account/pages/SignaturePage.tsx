@@ -4,11 +4,11 @@ import { toast } from '@/framework/toast';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
 import type { ShownFile } from '@/shared/attachments/files';
+import { toastError } from '@/shared/helpers';
 import type { SignatureState } from '../models/signature';
 import { AccountNamespace } from '../namespaces';
 import { AccountFormPage } from './AccountFormPage';
 import { SignaturePad } from './SignaturePad';
-import { tell } from './tell';
 
 /** Keeps one picture of the person's signature: written here, or chosen. */
 export class SignaturePage extends AccountFormPage<SignatureState> {
@@ -58,13 +58,13 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
     trackEvent(appStatisticsEvents.c_app_Myself_Sign_Submit);
     await this.takeWritten();
     if (!this.picture) {
-      tell('请上传手写签名', 1);
+      toast.fail('请上传手写签名', 1);
       return;
     }
     try {
       await this.load();
     } catch (failure) {
-      tell(failure);
+      toastError(failure);
       return;
     }
     const { picture } = this;

@@ -4,8 +4,8 @@ import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
+import { toastError } from '@/shared/helpers';
 import type { LoginState } from '../signIn';
-import { tell } from './tell';
 import '../models/login2';
 import './login.css';
 
@@ -88,20 +88,20 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
   login(): void {
     const wrong = this.validator();
     if (wrong) {
-      this.allowAnotherCode(wrong.join(','), 1);
+      this.inputData({ isSubmit: false });
+      toast.fail(wrong.join(','), 1);
       return;
     }
     this.inputData({ loading: true });
     this.dispatch({
       type: 'submit',
-      error: (failure: unknown) => this.allowAnotherCode(failure),
+      error: (failure: unknown) => {
+        // Another code can be typed.
+        this.inputData({ isSubmit: false });
+        toastError(failure);
+      },
       callback: () => toast.success('登录成功', 1),
     });
-  }
-
-  private allowAnotherCode(failure: unknown, seconds?: number): void {
-    this.inputData({ isSubmit: false });
-    tell(failure, seconds);
   }
 
   sendVerifyCode = (start: () => () => void): void => {

@@ -5,12 +5,12 @@ import { PageBase, type PageProps } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
 import { checkLoginMobile } from '@/shared/checkLoginMobile';
+import { toastError } from '@/shared/helpers';
 import { isDefaultPassword } from '../defaultPassword';
 import { product } from '../product';
 import { type LoginState, LoginType } from '../signIn';
 import { digitsOf } from './digitsOf';
 import { LoginField } from './LoginField';
-import { tell, whileWaiting } from './tell';
 import '../models/login2';
 
 const unread = '请阅读并同意隐私政策和用户协议';
@@ -58,13 +58,13 @@ export class V3Login extends PageBase<LoginState> {
     toast.hide();
     const missing = this.validator();
     if (missing) {
-      tell(missing.join(','));
+      toast.fail(missing.join(','));
       return;
     }
     this.inputData({ loading: true });
     this.dispatch({
       type: 'submit',
-      error: tell,
+      error: toastError,
       callback: (passwd: string) =>
         this.dispatch({ type: 'getUserUnits', data: { passwd }, resaultBack: this.enter }),
     });
@@ -86,9 +86,9 @@ export class V3Login extends PageBase<LoginState> {
 
   private checkMobile = async (): Promise<void> => {
     const mobile = this.getState('loginName');
-    if (!this.getState('checked')) tell(unread);
-    else if (!mobile) tell('请输入手机号码');
-    else if ((await whileWaiting(() => checkLoginMobile(mobile))) && this.isOnTop()) this.goTo('code');
+    if (!this.getState('checked')) toast.fail(unread);
+    else if (!mobile) toast.fail('请输入手机号码');
+    else if ((await checkLoginMobile(mobile)) && this.isOnTop()) this.goTo('code');
   };
 
   override renderBody() {

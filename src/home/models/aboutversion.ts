@@ -1,9 +1,9 @@
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { standardReducers } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import type { AppVersionInfo } from '../myRecords';
 import { loadVersion } from '../myVersions';
-import { telling } from './telling';
 
 export interface NewFeatureState {
   version?: AppVersionInfo;
@@ -16,7 +16,7 @@ application.model<NewFeatureState>({
   state: {},
   reducers: standardReducers,
   effects: {
-    getNewAppVersion: telling('', loadVersion('version')),
+    getNewAppVersion: telling(loadVersion('version')),
     getNewHotAppVersion: loading(loadVersion('hotversion'), { isPage: true }),
   },
 });

@@ -2,8 +2,8 @@ import { application } from '@/framework/application';
 import { scanBusinessCard } from '@/framework/bridge';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import { weeklyReportService } from '../myServices';
-import { telling } from './telling';
 
 /** What the panel of shortcuts works on. */
 application.model<{ isMerchantsStaff?: boolean }>({
@@ -16,7 +16,7 @@ application.model<{ isMerchantsStaff?: boolean }>({
       put({ type: 'hideLoading' });
     },
 
-    IsMerchantsStaff: telling('', async (_, { call, put }) => {
+    IsMerchantsStaff: telling(async (_, { call, put }) => {
       const { IsManager } = await call(weeklyReportService.getIsManager);
       put({ type: 'input', data: { isMerchantsStaff: IsManager } });
     }),

@@ -3,9 +3,9 @@ import { application } from '@/framework/application';
 import type { PagedQuery } from '@/framework/http/HttpService';
 import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { telling } from '@/shared/helpers';
 import type { FavoriteItem, FavoriteType } from '../myRecords';
 import { favoritesService } from '../myServices';
-import { telling } from './telling';
 
 export interface FavoritesState extends ListState<FavoriteItem> {
   /** The kinds to choose from. */
@@ -35,7 +35,7 @@ application.model<FavoritesState>({
       state.update('Items', (items: FavoriteItem[]) => items.filter(({ ID }) => ID !== id)),
   },
   effects: {
-    getFollowTypeAction: telling('', async (_, { call, put }) => {
+    getFollowTypeAction: telling(async (_, { call, put }) => {
       const types = await call(favoritesService.getCollectionType);
       put({ type: 'input', data: { followType: [allTypes, ...types] } });
     }),

@@ -5,7 +5,7 @@ import { type Action, type Effect, standardReducers } from '@/framework/models';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
-import { commonEffects, toastError } from '@/shared/helpers';
+import { commonEffects, telling, toastError } from '@/shared/helpers';
 import { warehouseService } from '@/stock/services';
 import { type OrderRow, workOrderCatalogueIdsText } from '@/workorder/records';
 import { workOrderService } from '@/workorder/services';
@@ -17,7 +17,6 @@ import {
   parkService,
   processCenterService,
 } from '../services';
-import { telling } from './telling';
 
 export interface HomeState {
   isLoading?: boolean;
@@ -71,22 +70,22 @@ const loads: Record<string, Effect> = {
     OrderBy: 'Sort',
   })),
 
-  getPics: telling('getPics', async (_, { call }) => {
+  getPics: telling(async (_, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
     if (!Items?.length) throw { errmsg: '没有可用的园区' };
     sessionStorage.setItem('parkID', String(Items[0].ID));
     sessionStorage.setItem('parkName', Items[0].ParkName);
-  }),
+  }, 'getPics'),
 
-  getCustomerName: telling('', async (_, { call }) => {
+  getCustomerName: telling(async (_, { call }) => {
     const name = await call(processCenterService.getCustomerName);
     await call(() => localStorage.setItem('CompanyName', name || firmSettings.qcName));
   }),
 
-  getProcessWaitNum: telling('initPage', async (_, { call, put }) => {
+  getProcessWaitNum: telling(async (_, { call, put }) => {
     await call(loadProcessWaitNum);
     put({ type: 'input', data: { tgx: Symbol('count') } });
-  }),
+  }, 'initPage'),
 };
 
 application.model<HomeState>({
@@ -102,22 +101,22 @@ application.model<HomeState>({
       put({ type: 'hideLoading' });
     },
 
-    getControlMenuList: telling('getControlMenuList', async (_, { call, put }) => {
+    getControlMenuList: telling(async (_, { call, put }) => {
       const switches = await call(processCenterService.getControlMenuList);
       const authority: Authority = Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
       put({ type: 'input', data: { authority } });
       return authority;
-    }),
+    }, 'getControlMenuList'),
 
-    getStockWareHouse: telling('', async (_, { call }) => {
+    getStockWareHouse: telling(async (_, { call }) => {
       const houses = await call(warehouseService.getStockWareHouse);
       return houses.length > 0;
     }),
 
-    isInAddressbook: telling('', (_, { call }) => call(firmAddressBookService.isInAddressbook)),
+    isInAddressbook: telling((_, { call }) => call(firmAddressBookService.isInAddressbook)),
 
     /** Asks what the user may do, and answers the entries of the menu that this leaves. */
-    handleMenus: telling('', async (_, { call, put }) => {
+    handleMenus: telling(async (_, { call, put }) => {
       const [hasStock, isInAddressbook, authority] = await Promise.all([
         put({ type: 'getStockWareHouse' }),
         put({ type: 'isInAddressbook' }),

@@ -4,9 +4,9 @@ import { userProfileService } from '@/account/services';
 import { application } from '@/framework/application';
 import { type FailedLoad, loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import type { AccountFaceInfo, AuthDataChange } from '@/stock/records';
 import { authDataChangeLogService } from '@/stock/services';
-import { telling } from './telling';
 
 export interface MyState {
   /** The account of the person who is signed in. */
@@ -26,11 +26,11 @@ application.model<MyState>({
   state: {},
   reducers: standardReducers,
   effects: {
-    getPersonInfoAction: telling('', async (_, tools) => {
+    getPersonInfoAction: telling(async (_, tools) => {
       tools.put({ type: 'input', data: { info: await loadAccount(tools) } });
     }),
 
-    getHeadImageAction: telling('', async (_, { call, put }) => {
+    getHeadImageAction: telling(async (_, { call, put }) => {
       put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
     }),
 

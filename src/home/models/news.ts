@@ -2,10 +2,9 @@ import { application } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { refreshAppBadge } from '@/shared/counters';
-import { commonEffects } from '@/shared/helpers';
+import { commonEffects, telling } from '@/shared/helpers';
 import { inboxQuery, type NotificationItem } from '../records';
 import { notificationService } from '../services';
-import { telling } from './telling';
 
 export interface NewsState extends ListState<NotificationItem> {
   /** The tab on show. */
@@ -35,21 +34,21 @@ application.model<NewsState>({
     ...commonEffects,
     getList: list.load,
 
-    renewCounts: telling('', async (_, { call, put }) => {
+    renewCounts: telling(async (_, { call, put }) => {
       await call(refreshAppBadge);
       put({ type: 'input', data: { tgx: Symbol('count') } });
     }),
 
-    readNotification: telling('readNotification', async ({ data: deliveryID }, { call, put }) => {
+    readNotification: telling(async ({ data: deliveryID }, { call, put }) => {
       await call(notificationService.readNotification, deliveryID);
       put({ type: 'markRead', data: deliveryID });
       put({ type: 'renewCounts' });
-    }),
+    }, 'readNotification'),
 
-    readAllNotification: telling('readAllNotification', async (_, { call, put }) => {
+    readAllNotification: telling(async (_, { call, put }) => {
       await call(notificationService.readAllNotification, { notificationType: inboxQuery.NotificationType });
       put({ type: 'getList' });
       put({ type: 'renewCounts' });
-    }),
+    }, 'readAllNotification'),
   },
 });

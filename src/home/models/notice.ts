@@ -7,10 +7,10 @@ import {
   type ModelState,
   standardReducers,
 } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import { onlyMessageScenes, registerScenes } from '../myScenes';
 import type { NotificationSceneItem } from '../records';
 import { oaNotificationService } from '../services';
-import { telling } from './telling';
 
 interface NoticeState {
   /** The kinds of messages that the user receives, and how many of them are unread. */
@@ -32,7 +32,7 @@ const loadAll: Effect = async (_, { put }) => {
 };
 
 const choose = (send: (scenes: unknown) => Promise<unknown>): Effect =>
-  telling('', async (action: Action, tools) => {
+  telling(async (action: Action, tools) => {
     await tools.call(send, action.SceneIDs);
     await loadAll(action, tools);
   });
@@ -44,7 +44,7 @@ application.model<NoticeState>({
   effects: {
     initPage: loadAll,
 
-    getNotificationMainAction: telling('', async (_, tools) => {
+    getNotificationMainAction: telling(async (_, tools) => {
       await tools.put({ type: 'user/getCurrentUserFullInfo' });
       const notifications = onlyMessageScenes(await tools.call(oaNotificationService.getNotificationMain));
       await tools.call(registerScenes, notifications);
@@ -52,7 +52,7 @@ application.model<NoticeState>({
       tools.put({ type: 'input', data: { user: tools.select(({ user }) => user) } });
     }),
 
-    getAllSceneAction: telling('', async (_, { call, put }) => {
+    getAllSceneAction: telling(async (_, { call, put }) => {
       const scenes = onlyMessageScenes(await call(oaNotificationService.getAllScene));
       put({ type: 'input', data: { scenes } });
     }),
@@ -61,11 +61,11 @@ application.model<NoticeState>({
     postCancelTake: choose(oaNotificationService.postCancelTake),
 
     /** What is found says nothing about what the user wants to receive. */
-    getSearch: telling('', async ({ k }: Action, tools) => {
+    getSearch: telling(async ({ k }: Action, tools) => {
       show(onlyMessageScenes(await tools.call(oaNotificationService.getSearch, { Key: k })), tools);
     }),
 
-    getRemove: telling('', async ({ SceneID }: Action, { call, put }) => {
+    getRemove: telling(async ({ SceneID }: Action, { call, put }) => {
       await call(oaNotificationService.getRemove, { SceneID });
       await put({ type: 'getNotificationMainAction' });
     }),

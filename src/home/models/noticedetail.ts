@@ -2,10 +2,10 @@ import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { telling } from '@/shared/helpers';
 import { invoiceService } from '../myServices';
 import type { NotificationItem, NotificationSceneItem } from '../records';
 import { oaNotificationService } from '../services';
-import { telling } from './telling';
 
 interface NoticeDetailState extends ListState<NotificationItem> {
   scenes?: NotificationSceneItem[];
@@ -40,14 +40,14 @@ application.model<NoticeDetailState>({
       ]);
     },
 
-    getAllSceneAction: telling('', async (_, { call, put }) => {
+    getAllSceneAction: telling(async (_, { call, put }) => {
       put({ type: 'input', data: { scenes: await call(oaNotificationService.getAllScene) } });
     }),
 
     getInfoListAction: ({ key: Key, id, pageIndex: PageIndex }: Action, tools) =>
       list.load({ data: { Key, id, PageIndex } }, tools),
 
-    infodeleta: telling('', async ({ id, callback }: Action, { call }) => {
+    infodeleta: telling(async ({ id, callback }: Action, { call }) => {
       const answer = await call(oaNotificationService.delete, id);
       callback?.(answer);
     }),

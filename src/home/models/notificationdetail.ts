@@ -5,9 +5,9 @@ import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { formatToday } from '@/framework/utils/dates';
 import type { AttachFile } from '@/shared/attachments/services';
+import { telling } from '@/shared/helpers';
 import type { NoticeReading } from '../records';
 import { attachmentListService, noticeService } from '../services';
-import { telling } from './telling';
 
 interface NotificationDetailState {
   detail?: unknown;
@@ -38,7 +38,7 @@ application.model<NotificationDetailState>({
     },
 
     /** Notes that the user has read the notice. */
-    postNoticeDetailsViewsAction: telling('', async ({ ID: BindTableID }: Action, { call }) => {
+    postNoticeDetailsViewsAction: telling(async ({ ID: BindTableID }: Action, { call }) => {
       const { ID: AccountID, Name = '' } = await call(() => authorizationService.getCurrentUser());
       await call(noticeService.readNotification, {
         AccountID,
@@ -55,11 +55,11 @@ application.model<NotificationDetailState>({
 
     getNoticeDetailsViewsAction: ({ data }: Action, tools) => readers.load({ data, keyPath: 'views' }, tools),
 
-    getNoticeDetailsCountAction: telling('', async ({ artice }: Action, { call, put }) => {
+    getNoticeDetailsCountAction: telling(async ({ artice }: Action, { call, put }) => {
       put({ type: 'input', data: { readCount: await call(noticeService.getNotificationCount, artice) } });
     }),
 
-    getNoticeDetailsAttachmentAction: telling('', async ({ id: BindTableID }: Action, { call, put }) => {
+    getNoticeDetailsAttachmentAction: telling(async ({ id: BindTableID }: Action, { call, put }) => {
       const query = { BindTableName: 'TQNotice', BindTableID, CustomType: 0 };
       put({ type: 'input', data: { attachs: await call(attachmentListService.getAttachmentList, query) } });
     }),

@@ -1,12 +1,11 @@
 import { application } from '@/framework/application';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
-import { commonEffects, toastError } from '@/shared/helpers';
+import { commonEffects, telling, toastError } from '@/shared/helpers';
 import { StatisticsDateType } from '@/workorder/records';
 import { annotateProcessItems } from '../processItems';
 import type { ProcessCount, ProcessItem } from '../records';
 import { processCenterService } from '../services';
-import { telling } from './telling';
 
 export interface ProcessCenterState {
   /** What the ring shows, and the days that it counts. */
@@ -64,12 +63,12 @@ application.model<ProcessCenterState>({
       put({ type: 'input', data: { tgx: Symbol('count') } });
     },
 
-    initPage: telling('initPage', async (_, { put }) => {
+    initPage: telling(async (_, { put }) => {
       await Promise.all([
         put({ type: 'getWorkOrderCountList', data: StatisticsDateType.Day }),
         put({ type: 'getTimeoutOrder' }),
         put({ type: 'refreshNum' }),
       ]);
-    }),
+    }, 'initPage'),
   },
 });

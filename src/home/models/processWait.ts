@@ -1,11 +1,10 @@
 import { application } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { commonEffects } from '@/shared/helpers';
+import { commonEffects, telling } from '@/shared/helpers';
 import { annotateProcessItems, processItemKey } from '../processItems';
 import type { ProcessItem } from '../records';
 import { processCenterService } from '../services';
-import { telling } from './telling';
 
 export interface ProcessWaitState extends ListState<ProcessItem> {
   /** The chosen type; absent for all. */
@@ -30,7 +29,7 @@ application.model<ProcessWaitState>({
     ...commonEffects,
     getList: list.load,
 
-    getTabs: telling('getTabs', async (_, { call, put, getState, isNewest }) => {
+    getTabs: telling(async (_, { call, put, getState, isNewest }) => {
       const counts = await call(processCenterService.getProcessCountList, {
         AccountID: localStorage.getItem('userID'),
         OrderTypeID: getState().get('CatalogueID'),
@@ -43,6 +42,6 @@ application.model<ProcessWaitState>({
           value: Status,
         }));
       put({ type: 'input', data: { tabs } });
-    }),
+    }, 'getTabs'),
   },
 });

@@ -1,10 +1,9 @@
 import { application } from '@/framework/application';
 import { type EffectTools, standardReducers } from '@/framework/models';
-import { toastError } from '@/shared/helpers';
+import { telling, toastError } from '@/shared/helpers';
 import { onlyMessageScenes, registerScenes } from '../myScenes';
 import type { NotificationSceneItem } from '../records';
 import { oaNotificationService } from '../services';
-import { telling } from './telling';
 
 export interface SettingState {
   /** Null when they could not be loaded. */
@@ -25,7 +24,7 @@ async function store(scenes: NotificationSceneItem[], { call, put }: EffectTools
 
 /** The switches show what the server has taken, not what was tapped. */
 const choose = (send: (choice: SceneChoice) => Promise<unknown>, IsTake: boolean) =>
-  telling('', async ({ data }: { data: SceneChoice }, tools) => {
+  telling(async ({ data }: { data: SceneChoice }, tools) => {
     await tools.call(send, data);
     const scenes: NotificationSceneItem[] = tools.getState().get('scenes') ?? [];
     await store(

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
-import { toastError } from '@/shared/helpers';
+import { busy, toastError } from '@/shared/helpers';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import type { FavoritesState } from '../models/favorites';
 import { FavoriteBindTable, type FavoriteItem } from '../myRecords';
@@ -38,14 +38,11 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   }
 
   private async remove({ ID: followdelete }: FavoriteItem): Promise<void> {
-    const hide = toast.loading('删除中...', 0);
     try {
-      await this.dispatch({ type: 'deleteFollowAction', followdelete });
+      await busy('删除中...', this.dispatch({ type: 'deleteFollowAction', followdelete }));
       toast.success('删除成功', 1);
     } catch (failure) {
       toastError(failure);
-    } finally {
-      hide();
     }
   }
 

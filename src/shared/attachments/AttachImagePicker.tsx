@@ -1,5 +1,5 @@
 import { toast } from '@/framework/toast';
-import { type AttachOptions, tell } from './AttachedFiles';
+import type { AttachOptions } from './AttachedFiles';
 import { AttachUploader } from './AttachUploader';
 import type { ShownFile } from './files';
 import { PictureGrid } from './PictureGrid';
@@ -84,7 +84,7 @@ export class AttachImagePicker extends AttachUploader<AttachImagePickerProps> {
   private pick = (files: File[]): void => {
     const { fileNumLimit, counting } = this.props;
     if (this.pictures.length + files.length > fileNumLimit!) {
-      tell(counting ? `图片数量超过${fileNumLimit}张限制` : '文件数量超过限制！');
+      toast.fail(counting ? `图片数量超过${fileNumLimit}张限制` : '文件数量超过限制！');
     } else {
       this.getAttachProvider().pick(files);
     }

@@ -26,9 +26,6 @@ export interface AttachEvents {
   allEnded(last: ShownFile): void;
 }
 
-/** The user can go on meanwhile. */
-export const tell = (text: string, seconds = 3) => toast.fail(text, seconds);
-
 const take = <T>(list: T[], entry: T) => {
   if (list.includes(entry)) list.splice(list.indexOf(entry), 1);
 };
@@ -86,7 +83,7 @@ export class AttachedFiles {
       if (refusal) refusals.add(refusal);
       else this.addFile(file);
     }
-    if (refusals.size) tell([...refusals].join('\n'), 1);
+    if (refusals.size) toast.fail([...refusals].join('\n'), 1);
   };
 
   private addFile(file: File): void {
@@ -143,7 +140,7 @@ export class AttachedFiles {
     this.changed();
     if (this.isInProgress) return;
     this.events.allEnded(file);
-    if (this.failed.length && !this.waiting) tell(this.describeFailed());
+    if (this.failed.length && !this.waiting) toast.fail(this.describeFailed());
   }
 
   protected describeFailed(): string {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Failed } from '@/framework/components/NoData';
-import { showFailure } from '@/framework/toast';
+import { toastError } from '../helpers';
 import { tagService } from '../services';
 
 export interface TagOptions {
@@ -39,7 +39,7 @@ async function load(page: TagPage, options: TagOptions): Promise<void> {
     page.inputData({ ...tags, tagLoads: others() });
   } catch (failure) {
     page.inputData({ tagLoads: [...others(), { options, isFailed: true }] });
-    showFailure(failure);
+    toastError(failure);
     throw failure;
   }
 }
