@@ -42,6 +42,18 @@ async function ask(name: string, request: string, body?: unknown): Promise<any> 
   return content;
 }
 
+test('a request that breaks off leaves the server running', async () => {
+  const upload = Readable.from(
+    (async function* () {
+      yield Buffer.from('--');
+      throw new Error('aborted');
+    })(),
+  );
+  const request = Object.assign(upload, { method: 'POST', url: '/File/Index/UploadChunk/1', headers: {} });
+  const gone = { destroyed: true } as ServerResponse;
+  await expect(backend.handle(request as unknown as IncomingMessage, gone)).resolves.toBeUndefined();
+});
+
 const pagedActions = Object.entries(controllers).flatMap(([path, actions]) =>
   Object.keys(actions)
     .filter(action => /Paged$|GetProcessList|GetSimple|GetAllTopicPage/.test(action))

@@ -1,5 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
+import type { SentCode } from './controllers/account.ts';
+import type { Upload } from './controllers/files.ts';
 import { controllers } from './controllers/index.ts';
 import { type SampleData, sampleData } from './data/index.ts';
 import type { Person } from './data/people.ts';
@@ -8,8 +11,8 @@ import type { Person } from './data/people.ts';
 export class Refusal extends Error {
   constructor(
     message: string,
-    readonly errcode = '',
     readonly status = 400,
+    readonly errcode = '',
   ) {
     super(message);
   }
@@ -27,9 +30,7 @@ export interface Call {
   /** What follows the action in the address: the 5 of "WorkOrder/Index/Get/5". */
   id: string;
   query: URLSearchParams;
-  /** A parsed JSON body. */
   body: any;
-  form: FormData;
   /** The person who asks; a call without a sign-in ends here with a 401. */
   readonly user: Person;
   readonly token?: Token;
@@ -38,6 +39,11 @@ export interface Call {
 }
 
 export type Handler = (call: Call) => unknown;
+
+/** For what needs a token, be it an anonymous one. */
+export function requireToken({ token }: Call): void {
+  if (!token) throw new Refusal('请先登录', 401);
+}
 
 /** By controller path, then by method and action: `{ 'Tag/Index': { 'GET GetTagByTagClass': … } }`. */
 export type Controllers = Record<string, Record<string, Handler>>;
@@ -65,20 +71,56 @@ export interface RequestRecord {
   /** Controller path, action and what follows: "WorkOrder/Index/Get/5". */
   path: string;
   query: URLSearchParams;
+  /** Parsed JSON, a `FormData`, or any other text as it came. */
   body: any;
   headers: IncomingMessage['headers'];
 }
 
-async function readBody(request: IncomingMessage): Promise<Buffer> {
-  const parts: Buffer[] = [];
-  for await (const part of request) parts.push(part as Buffer);
-  return Buffer.concat(parts);
+async function readBody(request: IncomingMessage): Promise<unknown> {
+  const bytes = await buffer(request);
+  if (!bytes.length) return undefined;
+  const type = request.headers['content-type'];
+  if (type?.startsWith('multipart/')) {
+    return new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
+  }
+  const text = bytes.toString();
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+async function readRequest(request: IncomingMessage): Promise<RequestRecord> {
+  const { pathname, searchParams } = new URL(request.url!, 'http://backend');
+  return {
+    method: request.method!,
+    path: decodeURIComponent(pathname).slice(1),
+    query: searchParams,
+    body: await readBody(request),
+    headers: request.headers,
+  };
+}
+
+function send(response: ServerResponse, status: number, content: unknown): void {
+  if (content instanceof FileAnswer) {
+    response.writeHead(status, { 'content-type': content.type }).end(content.bytes);
+  } else if (status === 204) {
+    response.writeHead(status).end();
+  } else {
+    response
+      .writeHead(status, { 'content-type': 'application/json; charset=utf-8' })
+      .end(JSON.stringify(content));
+  }
 }
 
 /** Stands in for the server: the HTTP API over sample data that change as they are used. */
 export class Backend {
   data = sampleData();
   tokens = new Map<string, Token>();
+  /** The newest code that went to each mobile number. */
+  sentCodes = new Map<string, SentCode>();
+  uploads = new Map<string, Upload>();
   /** The requests that came in, newest last, for tests to read. */
   requests: RequestRecord[] = [];
   private faults: Fault[] = [];
@@ -97,100 +139,55 @@ export class Backend {
   }
 
   handle = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
-    const url = new URL(request.url ?? '/', 'http://backend');
-    const path = decodeURIComponent(url.pathname).replace(/^\//, '');
-    const method = request.method ?? 'GET';
-    const bytes = await readBody(request);
-    const isForm = request.headers['content-type']?.startsWith('multipart/');
-    const form = isForm
-      ? await new Response(new Uint8Array(bytes), {
-          headers: { 'content-type': request.headers['content-type']! },
-        }).formData()
-      : new FormData();
-    let body: any;
     try {
-      body = isForm || bytes.length === 0 ? undefined : JSON.parse(bytes.toString());
-    } catch {
-      body = bytes.toString();
-    }
-    this.requests.push({
-      method,
-      path,
-      query: url.searchParams,
-      body: isForm ? form : body,
-      headers: request.headers,
-    });
-    if (this.requests.length > 2000) this.requests.shift();
+      const received = await readRequest(request);
+      this.requests.push(received);
+      if (this.requests.length > 2000) this.requests.shift();
 
-    const fault = this.faults.find(({ match, times }) => times > 0 && `${method} ${path}`.includes(match));
-    if (fault) {
-      fault.times--;
-      if (fault.delay) await sleep(fault.delay);
-      if (fault.drop) {
+      const { delay, drop, status, body } = this.takeFault(received) ?? {};
+      if (delay) await sleep(delay);
+      if (drop) {
         request.socket.destroy();
-        return;
+      } else if (status) {
+        send(response, status, body ?? { errcode: '', errmsg: '服务暂时不可用' });
+      } else {
+        const answer = await this.route(received);
+        send(response, answer === undefined ? 204 : 200, answer);
       }
-      if (fault.status) {
-        this.answer(response, fault.status, fault.body ?? { errcode: '', errmsg: '服务暂时不可用' });
-        return;
-      }
-    }
-    try {
-      const answer = await this.route(
-        method,
-        path,
-        url.searchParams,
-        body,
-        form,
-        request.headers.authorization,
-      );
-      this.answer(response, answer === undefined ? 204 : 200, answer);
     } catch (failure) {
+      // Whoever has hung up waits for no answer.
+      if (response.destroyed) return;
       if (!(failure instanceof Refusal)) console.error(failure);
       const { status, errcode, message } =
-        failure instanceof Refusal ? failure : { status: 500, errcode: '', message: String(failure) };
-      this.answer(response, status, { errcode, errmsg: message });
+        failure instanceof Refusal ? failure : new Refusal(String(failure), 500);
+      send(response, status, { errcode, errmsg: message });
     }
   };
 
-  private route(
-    method: string,
-    path: string,
-    query: URLSearchParams,
-    body: any,
-    form: FormData,
-    header?: string,
-  ): unknown {
+  private takeFault({ method, path }: RequestRecord): Fault | undefined {
+    const fault = this.faults.find(({ match, times }) => times > 0 && `${method} ${path}`.includes(match));
+    if (fault) fault.times--;
+    return fault;
+  }
+
+  private route({ method, path, query, body, headers }: RequestRecord): unknown {
     const [area, controller, action = '', ...rest] = path.split('/');
     const handler = controllers[`${area}/${controller}`]?.[`${method} ${action}`];
-    if (!handler) throw new Refusal(`没有这个接口：${method} ${path}`, '', 404);
+    if (!handler) throw new Refusal(`没有这个接口：${method} ${path}`, 404);
+    const header = headers.authorization;
     const token = header ? this.tokens.get(header) : undefined;
-    if (header && (!token || token.expires < Date.now())) throw new Refusal('会话已过期', '', 401);
+    if (header && (!token || token.expires < Date.now())) throw new Refusal('会话已过期', 401);
     return handler({
       id: rest.join('/'),
       query,
       body,
-      form,
       token,
       data: this.data,
       backend: this,
       get user() {
-        if (!token?.user) throw new Refusal('请先登录', '', 401);
+        if (!token?.user) throw new Refusal('请先登录', 401);
         return token.user;
       },
     });
-  }
-
-  private answer(response: ServerResponse, status: number, content: unknown): void {
-    if (response.destroyed) return;
-    if (content instanceof FileAnswer) {
-      response.writeHead(status, { 'content-type': content.type }).end(content.bytes);
-    } else if (status === 204) {
-      response.writeHead(status).end();
-    } else {
-      response
-        .writeHead(status, { 'content-type': 'application/json; charset=utf-8' })
-        .end(JSON.stringify(content));
-    }
   }
 }

@@ -1,5 +1,12 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { type Backend, type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
+import {
+  type Backend,
+  type Call,
+  type Controllers,
+  type Handler,
+  Refusal,
+  requireToken,
+} from '../backend.ts';
 import { bind, newFile } from '../data/files.ts';
 import { departments, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
@@ -20,30 +27,29 @@ export function expireTokens(backend: Backend): void {
 
 type Purpose = 'login' | 'password' | 'mobile';
 
-const sentCodes = new WeakMap<Backend, Map<string, { code: string; purpose: Purpose; expires: number }>>();
-const codesOf = (backend: Backend) => {
-  const codes = sentCodes.get(backend) ?? new Map();
-  sentCodes.set(backend, codes);
-  return codes;
-};
+export interface SentCode {
+  code: string;
+  purpose: Purpose;
+  expires: number;
+}
 
 /** The newest code that went to a mobile number, for tests. */
 export const codeSentTo = (backend: Backend, mobile: string): string | undefined =>
-  codesOf(backend).get(mobile)?.code;
+  backend.sentCodes.get(mobile)?.code;
 
 function sendCode(backend: Backend, mobile: string, purpose: Purpose): void {
   const code = String(randomInt(1000, 10_000));
-  codesOf(backend).set(mobile, { code, purpose, expires: Date.now() + 5 * 60_000 });
+  backend.sentCodes.set(mobile, { code, purpose, expires: Date.now() + 5 * 60_000 });
   console.log(`  短信 → ${mobile}：验证码 ${code}，5 分钟内有效`);
 }
 
 /** A code serves once, for what it was sent for. */
 function takeCode(backend: Backend, mobile: string, code: unknown, purpose: Purpose): void {
-  const sent = codesOf(backend).get(mobile);
+  const sent = backend.sentCodes.get(mobile);
   if (!sent || sent.code !== String(code) || sent.purpose !== purpose || sent.expires < Date.now()) {
     throw new Refusal('验证码错误或已失效');
   }
-  codesOf(backend).delete(mobile);
+  backend.sentCodes.delete(mobile);
 }
 
 const byMobile = ({ data }: Call, mobile: unknown): Person | undefined =>
@@ -64,7 +70,7 @@ function byPassword({ data, body }: Call): Person {
   checkClient(body);
   const person = data.people.find(({ LoginName }) => LoginName && LoginName === body.username);
   if (!person || person.Password !== body.password) {
-    throw new Refusal('用户名或密码错误', 'Vemo.Authorization.AuthorizationFailedException');
+    throw new Refusal('用户名或密码错误', 400, 'Vemo.Authorization.AuthorizationFailedException');
   }
   return person;
 }
@@ -125,13 +131,9 @@ function sendResetCode(call: Call, mobile: unknown): void {
   sendCode(call.backend, requireMobile(call, mobile).Mobile, 'password');
 }
 
-function requireToken({ token }: Call): void {
-  if (!token) throw new Refusal('会话已过期', '', 401);
-}
-
 /** An address of the API that ends with somebody's ID serves that person alone. */
 function requireOwn({ user, id }: Call): Person {
-  if (String(user.ID) !== id) throw new Refusal('无权查看他人的账号', '', 403);
+  if (String(user.ID) !== id) throw new Refusal('无权查看他人的账号', 403);
   return user;
 }
 
@@ -179,8 +181,8 @@ function changeAccount(call: Call) {
   return accountRecord(Object.assign(person, Object.fromEntries(changes)));
 }
 
-async function takeAvatar({ user, form, data }: Call): Promise<void> {
-  const picture = form.get('Image');
+async function takeAvatar({ user, body, data }: Call): Promise<void> {
+  const picture = (body as FormData).get('Image');
   if (!(picture instanceof Blob) || !/^image\/(jpeg|png)$/.test(picture.type))
     throw new Refusal('请选择图片');
   const file = newFile('Image.jpg', picture.type, new Uint8Array(await picture.arrayBuffer()));

@@ -1,10 +1,13 @@
-import { type Backend, type Call, type Controllers, FileAnswer, Refusal } from '../backend.ts';
+import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
 import { bind, drawing, newFile, type StoredFile } from '../data/files.ts';
 
 const chunkSize = 5_242_880;
 
-/** The pieces that have arrived of files that are under way, and the files that the last pieces have made of them. */
-const uploads = new WeakMap<Backend, Map<string, { pieces: Uint8Array[]; file?: StoredFile }>>();
+/** A file under way: the pieces that have arrived, or what the last one has made of them. */
+export interface Upload {
+  pieces: Uint8Array[];
+  file?: StoredFile;
+}
 
 /** What may be shown by its type. Anything else that users send is only downloaded: it could hold a script. */
 const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/\w+)$/;
@@ -20,25 +23,25 @@ function store({ data }: Call, name: string, type: string, content: Uint8Array):
 
 /** A whole file at once, as the rich-text editor sends its pictures. */
 async function takePicture(call: Call) {
-  if (!call.token) throw new Refusal('请先登录', '', 401);
-  const picture = [...call.form.values()].find(value => value instanceof File);
+  requireToken(call);
+  const form: FormData = call.body;
+  const picture = [...form.values()].find(value => value instanceof File);
   if (!(picture instanceof File)) throw new Refusal('没有收到图片');
   return answerOf(store(call, picture.name, picture.type, new Uint8Array(await picture.arrayBuffer())));
 }
 
 async function takeChunk(call: Call) {
-  const { id: uid, form, token, backend } = call;
-  if (!token) throw new Refusal('请先登录', '', 401);
+  requireToken(call);
+  const { id: uid, backend } = call;
+  const form: FormData = call.body;
   const [chunk, chunks, size] = ['chunk', 'chunks', 'size'].map(name => Number(form.get(name)));
   const part = form.get('file');
   if (!(part instanceof Blob) || !form.get('id')) throw new Refusal('没有收到文件');
   const bytes = new Uint8Array(await part.arrayBuffer());
 
-  const open = uploads.get(backend) ?? new Map();
-  uploads.set(backend, open);
   const key = `${uid}/${form.get('id')}`;
-  const upload = open.get(key) ?? { pieces: [] };
-  open.set(key, upload);
+  const upload: Upload = backend.uploads.get(key) ?? { pieces: [] };
+  backend.uploads.set(key, upload);
   // A piece comes again when its answer was lost on the way.
   if (upload.file) return answerOf(upload.file);
   if (chunk > upload.pieces.length) throw new Refusal('文件分片的顺序不正确');
@@ -56,8 +59,9 @@ async function takeChunk(call: Call) {
 const categoryOf = ({ BindTableName, CustomType }: any) =>
   CustomType ?? (BindTableName === 'TQFlowSign' ? 1 : 0);
 
-function commit({ body, token, data }: Call): void {
-  if (!token) throw new Refusal('请先登录', '', 401);
+function commit(call: Call): void {
+  requireToken(call);
+  const { body, data } = call;
   const { BindTableName, BindTableID, AddIDs, DeleteIDs, FileUsage } = body;
   if (!AddIDs.length && !DeleteIDs.length) return;
   if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
@@ -87,7 +91,7 @@ function filesOf({ query, data }: Call): StoredFile[] {
 }
 
 function serve(file?: StoredFile): FileAnswer {
-  if (!file) throw new Refusal('文件不存在', '', 404);
+  if (!file) throw new Refusal('文件不存在', 404);
   return new FileAnswer(file.FileType, file.content);
 }
 
@@ -131,7 +135,7 @@ export const files: Controllers = {
     'POST UploadIMG': takePicture,
     'GET GetPictureUrls': call => filesOf(call).map(({ Url }) => Url),
     'DELETE DeleteAll': call => {
-      if (!call.token) throw new Refusal('请先登录', '', 401);
+      requireToken(call);
       for (const file of filesOf(call)) file.BindTableID = undefined;
     },
   },
