@@ -66,7 +66,7 @@ interface Fault {
   drop?: boolean;
 }
 
-export interface RequestRecord {
+interface RequestRecord {
   method: string;
   /** Controller path, action and what follows: "WorkOrder/Index/Get/5". */
   path: string;

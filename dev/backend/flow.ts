@@ -9,7 +9,7 @@ import {
   type WorkOrderLogEntry,
   WorkOrderStatus,
 } from '../../src/workorder/records.ts';
-import { type FlowPlan, flowOf, flowPlans, type Role, valueOf } from './data/flows.ts';
+import { type FlowPlan, flowOf, type Role, valueOf } from './data/flows.ts';
 import type { SampleData } from './data/index.ts';
 import { groups, type Person } from './data/people.ts';
 import { inHours, now } from './data/times.ts';
@@ -17,7 +17,7 @@ import { inHours, now } from './data/times.ts';
 /** One request on its way through a flow. */
 export interface FlowState {
   ID: number;
-  flowID: number;
+  plan: FlowPlan;
   node: number;
   form: FlowForm;
   /** Absent for a visitor without an account. */
@@ -33,9 +33,7 @@ export interface OrderData extends Pick<Order, 'ID' | 'OrderNo' | 'InputTime' | 
   [field: string]: unknown;
 }
 
-export const planOf = (state: FlowState): FlowPlan => flowPlans.find(({ id }) => id === state.flowID)!;
-
-export const nodeOf = (state: FlowState) => planOf(state).nodes.find(({ id }) => id === state.node)!;
+export const nodeOf = ({ plan, node }: FlowState) => plan.nodes.find(({ id }) => id === node)!;
 
 const propertyDepts = ['物业管理处', '工程部', '秩序维护部', '保洁部', '客服部', '仓储组'];
 
@@ -55,7 +53,7 @@ function has(role: Role, state: FlowState, user: Person): boolean {
 }
 
 /** The request waits for this user. */
-export const isHandler = (state: FlowState, user: Person): boolean => has(nodeOf(state).by, state, user);
+const isHandler = (state: FlowState, user: Person): boolean => has(nodeOf(state).by, state, user);
 
 /** What only the submitter may do, wherever the request stands. */
 const submitterTriggers = new Set<Trigger>([
@@ -69,10 +67,10 @@ const submitterTriggers = new Set<Trigger>([
   Trigger.WorkOrderResubmitTrigger,
 ]);
 
-export type Way = FlowPlan['routes'][number];
+type Way = FlowPlan['routes'][number];
 
 export function findWay(state: FlowState, routeID: number): Way | undefined {
-  return planOf(state).routes.find(({ id, from }) =>
+  return state.plan.routes.find(({ id, from }) =>
     from.some((node, index) => node === state.node && id + index * 100 === routeID),
   );
 }
@@ -109,8 +107,7 @@ export function move(state: FlowState, way: Way, user?: Person, time = now(), Re
 }
 
 export function stateRecord(state: FlowState, user: Person | undefined, { people }: SampleData): StateRecord {
-  const plan = planOf(state);
-  const flow = flowOf(plan, state.form);
+  const flow = flowOf(state.plan, state.form);
   const node = flow.Process.Nodes.find(({ NodeID }) => NodeID === state.node);
   const Inputer = state.submitter?.RealName ?? '访客';
   const handlers = people.filter(person => isHandler(state, person));
@@ -120,7 +117,7 @@ export function stateRecord(state: FlowState, user: Person | undefined, { people
       FormData: JSON.stringify(state.form),
       CurNodeID: state.node,
       CurNode: nodeOf(state).name,
-      Title: plan.name,
+      Title: state.plan.name,
       Inputer,
       Bopomofo: Inputer[0],
       Importance: 0,
@@ -169,13 +166,10 @@ const formXml = ({ Controls }: FlowForm): string =>
     ),
   );
 
-export const stateOfOrder = (order: OrderData, { states }: SampleData): FlowState =>
-  states.get(order.FlowStateID)!;
-
 /** The order as the user who asks sees it now. */
 export function showOrder({ due, ...order }: OrderData, user: Person, data: SampleData): Order {
   const state = data.states.get(order.FlowStateID)!;
-  const plan = planOf(state);
+  const { plan } = state;
   const { name, by } = nodeOf(state);
   return {
     ...order,

@@ -13,7 +13,7 @@ const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = Materia
 
 // ---- Documents that are approved ----
 
-export function findDocument({ data }: Call, types: ProcessItemType[], id: unknown): Document {
+function findDocument({ data }: Call, types: ProcessItemType[], id: unknown): Document {
   const document = data.documents.find(
     ({ type, record }) => types.includes(type) && record.ID === Number(id),
   );

@@ -3,45 +3,33 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { emptyForm, type FlowPlan, flowPlans } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
 import { inDays, now } from '../data/times.ts';
-import {
-  type FlowState,
-  findWay,
-  isPropertyStaff,
-  mayTake,
-  move,
-  nodeOf,
-  planOf,
-  stateRecord,
-} from '../flow.ts';
+import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
+import { requestedGoods } from './stock.ts';
 
 /** Visitors apply without an account; everything else needs a person. */
-export const personFor = (call: Call, plan: FlowPlan) =>
+const personFor = (call: Call, plan: FlowPlan) =>
   plan.code === 'FKYY_fk' && call.token ? call.token.user : call.user;
 
-export function findState(call: Call, id: unknown): FlowState {
+function findState(call: Call, id: unknown): FlowState {
   const state = call.data.states.get(Number(id));
   if (!state) throw new Refusal('流程不存在');
-  const user = personFor(call, planOf(state));
+  const user = personFor(call, state.plan);
   const isOwn = !state.submitter || [state.submitter, state.principal].includes(user);
   if (!isOwn && !(user && isPropertyStaff(user))) throw new Refusal('您没有权限查看此流程');
   return state;
 }
 
 /** The goods of a requisition leave the stock. */
-function issueGoods({ form }: FlowState, { data }: Call): void {
-  const cells = form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
-  for (const name of cells.filter(({ ControlName }) => ControlName === '物品名称')) {
-    const row = name.ControlCode.slice(-5);
-    const count = cells.find(cell => cell.ControlName === '数量' && cell.ControlCode.endsWith(row));
-    const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(name.HidValue));
-    if (goods) goods.StockNum = Math.max(0, goods.StockNum - Number(count?.Value ?? 0));
+function issueGoods(state: FlowState, { data }: Call): void {
+  for (const { goods, count } of requestedGoods(state, data)) {
+    goods.StockNum = Math.max(0, goods.StockNum - count);
   }
 }
 
 /** Takes a route that a user has chosen, with the form that he has filled. */
 export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowState {
   const state = findState(call, StateID);
-  const user = personFor(call, planOf(state));
+  const user = personFor(call, state.plan);
   const way = findWay(state, Number(RouteID));
   if (!way) throw new Refusal('您已不是当前表单的处理人');
   if (!mayTake(state, way, user)) throw new Refusal('您没有权限执行此操作');
@@ -51,7 +39,7 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
     const isOpen = equipments.some(({ WorkOrderID, Status }) => WorkOrderID === order?.ID && Status === 0);
     if (isOpen) throw new Refusal('还有设备未登记，不能确认完成');
   }
-  state.form = { ...emptyForm(planOf(state)), ...JSON.parse(FormData) };
+  state.form = { ...emptyForm(state.plan), ...JSON.parse(FormData) };
   if (way.asks?.includes('受理人')) {
     const chosen = state.form.Controls.find(({ ControlName }) => ControlName === '受理人')?.HidValue;
     state.principal = people.find(({ ID }) => ID === Number(String(chosen).split(',')[0]));
@@ -66,7 +54,7 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
 function passVisitor(call: Call): true {
   const { body, data, id, user } = call;
   const state = findState(call, id);
-  const way = planOf(state).routes.find(
+  const way = state.plan.routes.find(
     ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.AuditPass,
   );
   if (!way || !mayTake(state, way, user)) throw new Refusal('您已不是当前表单的处理人');
@@ -79,7 +67,7 @@ function passVisitor(call: Call): true {
 }
 
 const variables = (state: FlowState, call: Call) => {
-  const user = personFor(call, planOf(state));
+  const user = personFor(call, state.plan);
   const system = {
     当前用户姓名: user?.RealName,
     当前用户ID: user?.ID,
@@ -114,7 +102,7 @@ export const flowstate: Controllers = {
     },
     'GET GetState': call => {
       const state = findState(call, call.query.get('StateID'));
-      return stateRecord(state, personFor(call, planOf(state)), call.data);
+      return stateRecord(state, personFor(call, state.plan), call.data);
     },
     'GET GetStateVariables': call => variables(findState(call, call.query.get('StateID')), call),
     'POST TransitState': call => {

@@ -11,7 +11,7 @@ import type { Message } from '../data/news.ts';
 import { groups } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { inDays, now } from '../data/times.ts';
-import { concerns, decisions, isPropertyStaff, overStatus, planOf, showOrder } from '../flow.ts';
+import { concerns, decisions, isPropertyStaff, overStatus, showOrder } from '../flow.ts';
 import { asked, found, paged } from '../lists.ts';
 
 // ---- Process center: what waits for a user, and what he has decided ----
@@ -32,7 +32,7 @@ function orderEntries(call: Call): Entry[] {
   const { data, user } = call;
   return data.orders.flatMap((order): Entry[] => {
     const state = data.states.get(order.FlowStateID)!;
-    const waits = planOf(state).routes.some(
+    const waits = state.plan.routes.some(
       way => way.from.includes(state.node) && decisions.includes(way.trigger) && concerns(state, way, user),
     );
     const last = state.logs.findLast(

@@ -1,7 +1,7 @@
 import type { CompanyCustomer, PersonalContact } from '../../../src/shared/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
-import { flowPlans } from '../data/flows.ts';
+import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
 import { now } from '../data/times.ts';
@@ -12,7 +12,7 @@ const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', 
 
 function catalogue({ id, query }: Call) {
   const Code = id || asked(query, 'Id');
-  const plan = flowPlans.find(({ code }) => code === Code);
+  const plan = findPlan(Code);
   const CatalogName = plan?.name ?? otherCatalogues[Code];
   if (!CatalogName) throw new Refusal('未找到该目录');
   return { ID: plan?.catalogueID ?? 1, Code, CatalogName };

@@ -1,7 +1,8 @@
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { asGoods } from '../data/goods.ts';
+import type { SampleData } from '../data/index.ts';
 import { groups } from '../data/people.ts';
-import { planOf } from '../flow.ts';
+import type { FlowState } from '../flow.ts';
 import { found, newID, paged } from '../lists.ts';
 import { batchesOf } from './documents.ts';
 
@@ -16,28 +17,30 @@ const received = (call: Call) =>
     })),
   );
 
-/** What left them, through requisitions. */
+/** The goods of a requisition, with how many of each, from the rows of its form. */
+export function requestedGoods({ form }: FlowState, data: SampleData) {
+  const cells = form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
+  return cells.flatMap(({ ControlName, ControlCode, HidValue }) => {
+    if (ControlName !== '物品名称') return [];
+    const row = ControlCode.slice(-5);
+    const count = cells.find(cell => cell.ControlName === '数量' && cell.ControlCode.endsWith(row));
+    const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(HidValue));
+    return goods ? [{ goods, count: Number(count?.Value ?? 0) }] : [];
+  });
+}
+
+/** What left the warehouses, through requisitions. */
 const issued = ({ data }: Call) =>
   data.orders.flatMap(({ ID, InputTime, FlowStateID }) => {
     const state = data.states.get(FlowStateID)!;
-    if (planOf(state).code !== 'wuply' || state.node !== 7) return [];
-    const cells = state.form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
-    return cells
-      .filter(({ ControlName }) => ControlName === '物品名称')
-      .map(cell => {
-        const row = cell.ControlCode.slice(-5);
-        const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(cell.HidValue));
-        const count = cells.find(
-          ({ ControlName, ControlCode }) => ControlName === '数量' && ControlCode.endsWith(row),
-        );
-        return {
-          ...goods,
-          OutWareHouseID: ID,
-          InputTime,
-          ApplyNumber: Number(count?.Value),
-          Shelf: goods?.ShelfCodes,
-        };
-      });
+    if (state.plan.code !== 'wuply' || state.node !== 7) return [];
+    return requestedGoods(state, data).map(({ goods, count }) => ({
+      ...goods,
+      OutWareHouseID: ID,
+      InputTime,
+      ApplyNumber: count,
+      Shelf: goods.ShelfCodes,
+    }));
   });
 
 export const stock: Controllers = {
@@ -116,8 +119,8 @@ export const stock: Controllers = {
   'Q5827Material/Q7415GoodsRegister': {
     'GET Get': ({ data }) => {
       const order = data.orders.find(({ FlowStateID }) => {
-        const state = data.states.get(FlowStateID)!;
-        return planOf(state).code === 'wuply' && state.node === 3;
+        const { plan, node } = data.states.get(FlowStateID)!;
+        return plan.code === 'wuply' && node === 3;
       });
       return { GoodsApplyID: order?.ID };
     },

@@ -9,12 +9,12 @@ import {
   workOrderCatalogueIds,
 } from '../../../src/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { flowPlans } from '../data/flows.ts';
+import { findPlan, flowPlans } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
-import { isPropertyStaff, type OrderData, orderRow, planOf, showOrder, stateRecord } from '../flow.ts';
-import { newID, paged } from '../lists.ts';
+import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
+import { asked, newID, paged } from '../lists.ts';
 import { transit } from './flowstate.ts';
 
 const formOf = ({ FormXML }: Order): Record<string, string> => JSON.parse(FormXML!);
@@ -78,7 +78,7 @@ const maySee = (order: Order, user: Person) =>
   (isPropertyStaff(user) && order.FlowStateStatus !== '暂存');
 
 /** The orders that a query asks for, newest first; those that must be done soon, most urgent first. */
-export function findOrders(call: Call): Order[] {
+function findOrders(call: Call): Order[] {
   const { data, query, user } = call;
   const asked = [...query].filter(([name, value]) => tests[name] && value && value !== 'false');
   const field = query.get('IsDue') ? 'due' : 'InputTime';
@@ -89,7 +89,7 @@ export function findOrders(call: Call): Order[] {
     .filter(order => maySee(order, user) && asked.every(([name, value]) => tests[name](order, value, call)));
 }
 
-export function findOrder(call: Call, id: unknown): OrderData {
+function findOrder(call: Call, id: unknown): OrderData {
   const order = call.data.orders.find(({ ID }) => ID === Number(id));
   if (!order || !maySee(showOrder(order, call.user, call.data), call.user))
     throw new Refusal('工单不存在或无权查看');
@@ -119,6 +119,18 @@ function orderDetail(call: Call): WorkOrderDetailData {
   };
 }
 
+/** What an order holds beside its form. */
+const ownFields = [
+  'CustomerID',
+  'CustomerName',
+  'ParkID',
+  'ParkName',
+  'Sources',
+  'SourcesValue',
+  'BindTableName',
+  'BindTableID',
+];
+
 /** A new order: its flow state, which exists already, takes the first route. */
 function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { body, data } = call;
@@ -126,7 +138,7 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
     throw new Refusal('该工单已经提交');
   const state = transit(call, body.State);
-  const plan = planOf(state);
+  const { plan } = state;
   if (body.Order.PrincipalUserID || plan.code === 'FKYY_fk') {
     const host =
       body.Order.PrincipalUserID ??
@@ -134,20 +146,8 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
     state.principal = data.people.find(({ ID }) => ID === Number(host));
   }
   const ID = newID(data.orders);
-  const { CustomerID, CustomerName, ParkID, ParkName, Sources, SourcesValue, BindTableName, BindTableID } =
-    body.Order;
-  const stored = {
-    CustomerID,
-    CustomerName,
-    ParkID,
-    ParkName,
-    Sources,
-    SourcesValue,
-    BindTableName,
-    BindTableID,
-  };
   const order: OrderData = {
-    ...stored,
+    ...Object.fromEntries(ownFields.map(field => [field, body.Order[field]])),
     ID,
     OrderNo: orderNo(plan, now(), ID % 100_000),
     InputTime: now(),
@@ -307,7 +307,7 @@ export const newOrders: Controllers = {
   'WorkOrder/Index': {
     'POST Post': submitOrder,
     'GET GetCatalogDTO': ({ query }) => {
-      const plan = flowPlans.find(({ code }) => code === query.get('catalogueCode'));
+      const plan = findPlan(asked(query, 'catalogueCode'));
       if (!plan) throw new Refusal('未找到该工单目录');
       return { FlowID: plan.id, Catalog: { ID: plan.catalogueID, CatalogName: plan.name } };
     },

@@ -33,7 +33,7 @@ export interface Document<T = any> {
   handled: { userID: number; isReturn: boolean; time: string }[];
 }
 
-export interface HousingDocument {
+interface HousingDocument {
   ID: number;
   Title: string;
   InputTime: string;

@@ -45,7 +45,7 @@ export const samplePicture = (title: string, place: Place, tint?: string): Store
   bind(newFile(`${title}.svg`, 'image/svg+xml', drawing(title, tint)), place);
 
 /** A document of a record, for the samples. */
-export const sampleDocument = (title: string, place: Place, text = title): StoredFile =>
+const sampleDocument = (title: string, place: Place, text = title): StoredFile =>
   bind(newFile(`${title}.txt`, 'text/plain; charset=utf-8', text), place);
 
 export const files = (): StoredFile[] => [

@@ -136,56 +136,55 @@ const handlingRoutes: Route[] = [
   { id: 36, name: '退回', from: [10], to: 4, trigger: Trigger.AuditReturn, asks: ['备注'] },
 ];
 
+type Kind = Omit<FlowPlan, 'nodes' | 'routes'>;
+
+const namesOf = (fields: Field[]): string[] => fields.map(({ name }) => name);
+
 /** A kind of work order, which differs from the others in its form. */
-const workOrder = (
-  id: number,
-  catalogueID: number,
-  code: string,
-  name: string,
-  prefix: string,
-  subject: string,
-  fields: Field[],
-): FlowPlan => ({
-  id,
-  catalogueID,
-  code,
-  name,
-  prefix,
-  subject,
-  fields: [...fields, ...later],
-  nodes: handlingNodes(fields.map(field => field.name)),
+const workOrder = (kind: Kind): FlowPlan => ({
+  ...kind,
+  fields: [...kind.fields, ...later],
+  nodes: handlingNodes(namesOf(kind.fields)),
   routes: handlingRoutes,
 });
 
-const repair = workOrder(101, ProcessItemType.wxgd, 'weixiu', '维修工单', 'WX', '报修类型', [
-  {
-    name: '报修类别',
-    type: 'radio',
-    code: '2fda3e4e-7581-4e6e-9633-fa678bf66db7',
-    tags: 'TICKET/baoxlb',
-    required: true,
-  },
-  { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName' },
-  { name: '报修地址', type: 'input', code: 'e760afc8-0887-4735-bc1a-10b633f786dc', required: true },
-  { name: '报修类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/baoxlx', required: true },
-  { name: '报修数量', type: 'number', start: '1' },
-  {
-    name: '报修时间',
-    type: 'datetime',
-    code: 'f3e68cca-66f3-4f02-8a1d-05fdb858bd66',
-    start: '系统变量.当前日期',
-  },
-  {
-    name: '联系人',
-    type: 'input',
-    code: 'TQWorkOrder_ContactPerson',
-    start: '系统变量.当前用户姓名',
-    startID: '系统变量.当前用户ID',
-  },
-  { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true },
-  { name: '报修内容', type: 'textarea', required: true },
-  { name: '报修图片', type: 'picture', region: 2 },
-]);
+const repair = workOrder({
+  id: 101,
+  catalogueID: ProcessItemType.wxgd,
+  code: 'weixiu',
+  name: '维修工单',
+  prefix: 'WX',
+  subject: '报修类型',
+  fields: [
+    {
+      name: '报修类别',
+      type: 'radio',
+      code: '2fda3e4e-7581-4e6e-9633-fa678bf66db7',
+      tags: 'TICKET/baoxlb',
+      required: true,
+    },
+    { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName' },
+    { name: '报修地址', type: 'input', code: 'e760afc8-0887-4735-bc1a-10b633f786dc', required: true },
+    { name: '报修类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/baoxlx', required: true },
+    { name: '报修数量', type: 'number', start: '1' },
+    {
+      name: '报修时间',
+      type: 'datetime',
+      code: 'f3e68cca-66f3-4f02-8a1d-05fdb858bd66',
+      start: '系统变量.当前日期',
+    },
+    {
+      name: '联系人',
+      type: 'input',
+      code: 'TQWorkOrder_ContactPerson',
+      start: '系统变量.当前用户姓名',
+      startID: '系统变量.当前用户ID',
+    },
+    { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true },
+    { name: '报修内容', type: 'textarea', required: true },
+    { name: '报修图片', type: 'picture', region: 2 },
+  ],
+});
 // A tenant confirms a repair first, on another way than this client.
 repair.routes = handlingRoutes.flatMap(route =>
   route.id === 7
@@ -232,17 +231,9 @@ const approvalRoutes: Route[] = [
   { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
 ];
 
-const approval = (
-  ...[id, catalogueID, code, name, prefix, subject, fields]: Parameters<typeof workOrder>
-): FlowPlan => ({
-  id,
-  catalogueID,
-  code,
-  name,
-  prefix,
-  subject,
-  fields,
-  nodes: approvalNodes(fields.map(field => field.name)),
+const approval = (kind: Kind): FlowPlan => ({
+  ...kind,
+  nodes: approvalNodes(namesOf(kind.fields)),
   routes: approvalRoutes,
 });
 
@@ -264,11 +255,18 @@ const device = (id: number, code: string, name: string, checks: string[]): FlowP
     { name: '登记时间', type: 'input', start: '系统变量.当前日期' },
     { name: '现场图片', type: 'picture', region: 2 },
   ];
+  const edits = namesOf(fields);
   return {
-    ...approval(id, 9_000_000 + id, code, name, 'SB', '设备名称', fields),
+    id,
+    catalogueID: 9_000_000 + id,
+    code,
+    name,
+    prefix: 'SB',
+    subject: '设备名称',
+    fields,
     nodes: [
-      { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits: fields.map(field => field.name) },
-      { id: 20, name: '已完成', by: 'nobody', color: 'green', edits: fields.map(field => field.name) },
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits },
+      { id: 20, name: '已完成', by: 'nobody', color: 'green', edits },
     ],
     routes: [
       { id: 1, name: '提交', from: [1], to: 20, trigger: Trigger.WBSubmit },
@@ -299,48 +297,92 @@ const requisitionFields: Field[] = [
 
 export const flowPlans: FlowPlan[] = [
   repair,
-  workOrder(102, ProcessItemType.wbgd, 'weibgd', '维保工单', 'WB', '维保计划', [
-    { name: '维保计划', type: 'input', required: true },
-    { name: '维保维度', type: 'input' },
-    { name: '设备类型', type: 'input' },
-    { name: '开始日期', ...day },
-    { name: '截止日期', ...day },
-  ]),
-  workOrder(103, ProcessItemType.xjgd, 'xunjgd', '巡检工单', 'XJ', '巡检计划', [
-    { name: '巡检计划', type: 'input', required: true },
-    { name: '巡检维度', type: 'input' },
-    { name: '设备类型', type: 'input' },
-    { name: '开始日期', ...day },
-  ]),
-  workOrder(104, ProcessItemType.xggd, 'xunggd', '巡更工单', 'XG', '巡更计划', [
-    { name: '巡更计划', type: 'input', required: true },
-    { name: '巡更点位', type: 'number' },
-    { name: '开始日期', ...day },
-    { name: '截至日期', ...day },
-  ]),
-  workOrder(105, ProcessItemType.bjgd, 'baojgd', '报警工单', 'BJ', '告警类型', [
-    { name: '告警类型', type: 'input', required: true },
-    { name: '告警时间', type: 'input' },
-    { name: '报警类型', type: 'input' },
-    { name: '报警级别', type: 'input' },
-    { name: '报警设备', type: 'input' },
-  ]),
-  workOrder(106, ProcessItemType.sjgd, 'shijgd', '事件工单', 'SJ', '事件类型', [
-    { name: '事件类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/shijlx', required: true },
-    { name: '详细位置', type: 'input', required: true },
-    { name: '事件描述', type: 'textarea', required: true },
-    { name: '现场图片', type: 'picture', region: 2 },
-  ]),
+  workOrder({
+    id: 102,
+    catalogueID: ProcessItemType.wbgd,
+    code: 'weibgd',
+    name: '维保工单',
+    prefix: 'WB',
+    subject: '维保计划',
+    fields: [
+      { name: '维保计划', type: 'input', required: true },
+      { name: '维保维度', type: 'input' },
+      { name: '设备类型', type: 'input' },
+      { name: '开始日期', ...day },
+      { name: '截止日期', ...day },
+    ],
+  }),
+  workOrder({
+    id: 103,
+    catalogueID: ProcessItemType.xjgd,
+    code: 'xunjgd',
+    name: '巡检工单',
+    prefix: 'XJ',
+    subject: '巡检计划',
+    fields: [
+      { name: '巡检计划', type: 'input', required: true },
+      { name: '巡检维度', type: 'input' },
+      { name: '设备类型', type: 'input' },
+      { name: '开始日期', ...day },
+    ],
+  }),
+  workOrder({
+    id: 104,
+    catalogueID: ProcessItemType.xggd,
+    code: 'xunggd',
+    name: '巡更工单',
+    prefix: 'XG',
+    subject: '巡更计划',
+    fields: [
+      { name: '巡更计划', type: 'input', required: true },
+      { name: '巡更点位', type: 'number' },
+      { name: '开始日期', ...day },
+      { name: '截至日期', ...day },
+    ],
+  }),
+  workOrder({
+    id: 105,
+    catalogueID: ProcessItemType.bjgd,
+    code: 'baojgd',
+    name: '报警工单',
+    prefix: 'BJ',
+    subject: '告警类型',
+    fields: [
+      { name: '告警类型', type: 'input', required: true },
+      { name: '告警时间', type: 'input' },
+      { name: '报警类型', type: 'input' },
+      { name: '报警级别', type: 'input' },
+      { name: '报警设备', type: 'input' },
+    ],
+  }),
+  workOrder({
+    id: 106,
+    catalogueID: ProcessItemType.sjgd,
+    code: 'shijgd',
+    name: '事件工单',
+    prefix: 'SJ',
+    subject: '事件类型',
+    fields: [
+      {
+        name: '事件类型',
+        type: 'select',
+        code: 'TQWorkOrder_Subject',
+        tags: 'TICKET/shijlx',
+        required: true,
+      },
+      { name: '详细位置', type: 'input', required: true },
+      { name: '事件描述', type: 'textarea', required: true },
+      { name: '现场图片', type: 'picture', region: 2 },
+    ],
+  }),
   {
-    ...approval(
-      107,
-      ProcessItemType.fkyy,
-      'FKYY_sfz',
-      '访客邀约',
-      'FY',
-      '访客姓名',
-      visitFields('e11f2fa0-ac3d-41b3-90f6-71fa5586e84a'),
-    ),
+    id: 107,
+    catalogueID: ProcessItemType.fkyy,
+    code: 'FKYY_sfz',
+    name: '访客邀约',
+    prefix: 'FY',
+    subject: '访客姓名',
+    fields: visitFields('e11f2fa0-ac3d-41b3-90f6-71fa5586e84a'),
     nodes: [
       { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
       { id: 2, name: '待来访', by: 'submitter', color: 'green' },
@@ -352,15 +394,13 @@ export const flowPlans: FlowPlan[] = [
     ],
   },
   {
-    ...approval(
-      108,
-      ProcessItemType.fksq,
-      'FKYY_fk',
-      '访客申请',
-      'FK',
-      '访客姓名',
-      visitFields('986c40b4-46b9-4866-ba2f-65a5ca6fb335'),
-    ),
+    id: 108,
+    catalogueID: ProcessItemType.fksq,
+    code: 'FKYY_fk',
+    name: '访客申请',
+    prefix: 'FK',
+    subject: '访客姓名',
+    fields: visitFields('986c40b4-46b9-4866-ba2f-65a5ca6fb335'),
     nodes: [
       { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
       { id: 2, name: '处理中', by: 'principal', color: 'blue' },
@@ -373,14 +413,28 @@ export const flowPlans: FlowPlan[] = [
       { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
     ],
   },
-  approval(109, ProcessItemType.wpfx, 'wupfx', '物品放行', 'FX', '放行物品', [
-    { name: '放行物品', type: 'input', required: true },
-    { name: '放行时间', ...day },
-    { name: '车牌号码', type: 'input' },
-    { name: '放行原因', type: 'textarea' },
-  ]),
+  approval({
+    id: 109,
+    catalogueID: ProcessItemType.wpfx,
+    code: 'wupfx',
+    name: '物品放行',
+    prefix: 'FX',
+    subject: '放行物品',
+    fields: [
+      { name: '放行物品', type: 'input', required: true },
+      { name: '放行时间', ...day },
+      { name: '车牌号码', type: 'input' },
+      { name: '放行原因', type: 'textarea' },
+    ],
+  }),
   {
-    ...approval(110, ProcessItemType.wply, 'wuply', '物品领用', 'LY', '领用名称', requisitionFields),
+    id: 110,
+    catalogueID: ProcessItemType.wply,
+    code: 'wuply',
+    name: '物品领用',
+    prefix: 'LY',
+    subject: '领用名称',
+    fields: requisitionFields,
     nodes: [
       { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
       { id: 10, name: '暂存', by: 'submitter', color: 'purple' },
@@ -408,15 +462,25 @@ export const flowPlans: FlowPlan[] = [
       { id: 10, name: '取消', from: [9], to: 22, trigger: Trigger.WorkOrderRepairCancelTrigger },
     ],
   },
-  approval(111, ProcessItemType.yjfk, 'yjfk', '建议反馈', 'FB', '反馈主题', [
-    { name: '反馈主题', type: 'input', required: true },
-    { name: '反馈内容', type: 'textarea', required: true },
-    { name: '反馈图片', type: 'picture', region: 2 },
-  ]),
+  approval({
+    id: 111,
+    catalogueID: ProcessItemType.yjfk,
+    code: 'yjfk',
+    name: '建议反馈',
+    prefix: 'FB',
+    subject: '反馈主题',
+    fields: [
+      { name: '反馈主题', type: 'input', required: true },
+      { name: '反馈内容', type: 'textarea', required: true },
+      { name: '反馈图片', type: 'picture', region: 2 },
+    ],
+  }),
   device(121, 'xj_xiaofb', '消防泵房巡检', ['水泵运行', '管网压力', '控制柜指示']),
   device(122, 'xj_dianfj', '配电间巡检', ['室内温度', '柜体指示', '进/出通道无阻碍物']),
   device(123, 'wb_kett', '客梯半月保养', ['制动器', '门机系统', '轿厢照明']),
 ];
+
+export const findPlan = (code: string): FlowPlan | undefined => flowPlans.find(plan => plan.code === code);
 
 // ---- What the server makes of a plan ----
 
@@ -444,9 +508,6 @@ function triggersOf({ tags, picksUser, type }: Field): TriggerEvent[] {
 
 const codeOf = (plan: FlowPlan, field: Field): string =>
   field.code ?? `${plan.code}-${String(plan.fields.indexOf(field) + 1).padStart(2, '0')}`;
-
-const codeNamed = (plan: FlowPlan, name: string): string =>
-  codeOf(plan, plan.fields.find(field => field.name === name)!);
 
 const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => ({
   ControlID: plan.id * 100 + index,
@@ -526,14 +587,13 @@ export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
   };
 }
 
-/** The value of a control, by its name. */
-export const valueOf = (form: FlowForm, name: string): string =>
-  String(form.Controls.find(({ ControlName }) => ControlName === name)?.Value ?? '');
+/** The first control of a name: cells of sub-tables, which bear the names of their columns, come later. */
+const controlNamed = ({ Controls }: FlowForm, name: string) =>
+  Controls.find(({ ControlName }) => ControlName === name);
 
-export function fill(plan: FlowPlan, form: FlowForm, values: Record<string, string | number>): FlowForm {
-  for (const [name, value] of Object.entries(values)) {
-    const code = codeNamed(plan, name);
-    form.Controls.find(({ ControlCode }) => ControlCode === code)!.Value = value;
-  }
-  return form;
+export const valueOf = (form: FlowForm, name: string): string =>
+  String(controlNamed(form, name)?.Value ?? '');
+
+export function fill(form: FlowForm, values: Record<string, string | number>): void {
+  for (const [name, value] of Object.entries(values)) controlNamed(form, name)!.Value = value;
 }

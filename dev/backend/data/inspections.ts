@@ -5,8 +5,8 @@ import {
   type PatrolPointRecord,
   type RecordQuestionSheet,
 } from '../../../src/workorder/records.ts';
-import { type FlowState, move, nodeOf, type OrderData, planOf } from '../flow.ts';
-import { fill, flowPlans, valueOf } from './flows.ts';
+import { type FlowState, move, nodeOf, type OrderData } from '../flow.ts';
+import { fill, findPlan, valueOf } from './flows.ts';
 import { newState, orderNo } from './orders.ts';
 import { inDays, minutesAfter } from './times.ts';
 
@@ -16,7 +16,7 @@ type PatrolLine = Omit<PatrolLineRecord, 'PointResults'> & {
   PointResults: PatrolPointRecord[];
 };
 
-export interface Inspections {
+interface Inspections {
   equipments: Equipment[];
   /** Maintenance orders whose result is confirmed. */
   confirmedOrders: Set<number>;
@@ -44,12 +44,12 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
 
   const register = (order: OrderData, flowCode: string, name: string): Partial<Equipment> => {
     const { principal } = states.get(order.FlowStateID)!;
-    const plan = flowPlans.find(({ code }) => code === flowCode);
+    const plan = findPlan(flowCode);
     if (!plan) return { Status: InspectionStatus.Normal };
     const count = deviceOrders.length + 1;
     const state = newState(400_000 + count, plan, principal);
     const checks = plan.fields.filter(({ tags }) => tags).map(field => [field.name, '正常']);
-    fill(plan, state.form, { 设备名称: name, ...Object.fromEntries(checks), 登记人: principal!.RealName });
+    fill(state.form, { 设备名称: name, ...Object.fromEntries(checks), 登记人: principal!.RealName });
     move(state, plan.routes[0], principal, order.InputTime);
     states.set(state.ID, state);
     const { ID, InputTime } = { ID: 500_000 + count, InputTime: order.InputTime };
@@ -94,8 +94,8 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
           register(order, flowCode, EquipmentName)),
       });
     });
-    if (isOver && planOf(state).code === 'weibgd') confirmedOrders.add(order.ID);
-    if (planOf(state).code !== 'xunggd') continue;
+    if (isOver && state.plan.code === 'weibgd') confirmedOrders.add(order.ID);
+    if (state.plan.code !== 'xunggd') continue;
     const done = isOver ? points.length : 2;
     patrolLines.push({
       ID: 700_000 + order.ID,

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { AppVersionInfo, FavoriteItem } from '../../../src/home/myRecords.ts';
 import { ProcessItemType } from '../../../src/workorder/records.ts';
-import { type FlowState, type OrderData, planOf } from '../flow.ts';
+import type { FlowState, OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
 import { bind, newFile } from './files.ts';
 import { valueOf } from './flows.ts';
@@ -54,9 +54,8 @@ export function personal({ people: [first], orders, states, notices, documents }
     ...papers,
     ...notices.slice(0, 2).map(({ Title, ID }): (typeof papers)[0] => [Title, 'Q7415NoticeAnnouncement', ID]),
     ...orders.slice(0, 22).map(({ ID, FlowStateID }): (typeof papers)[0] => {
-      const state = states.get(FlowStateID)!;
-      const plan = planOf(state);
-      return [`${plan.name} ${valueOf(state.form, plan.subject)}`, 'TQWorkOrder', ID];
+      const { plan, form } = states.get(FlowStateID)!;
+      return [`${plan.name} ${valueOf(form, plan.subject)}`, 'TQWorkOrder', ID];
     }),
   ];
   const changes = documents.filter(({ type }) => type === ProcessItemType.rlbg);

@@ -1,6 +1,6 @@
 import type { WorkOrderDisplayStatus } from '../../../src/workorder/records.ts';
-import { type FlowState, move, type OrderData, planOf } from '../flow.ts';
-import { emptyForm, type FlowPlan, fill, flowPlans, valueOf } from './flows.ts';
+import { type FlowState, move, type OrderData } from '../flow.ts';
+import { emptyForm, type FlowPlan, fill, findPlan, valueOf } from './flows.ts';
 import type { Person } from './people.ts';
 import { firm, parks, tenants } from './places.ts';
 import { inDays, inHours } from './times.ts';
@@ -167,7 +167,7 @@ export const orderNo = (plan: FlowPlan, time: string, count: number): string =>
 
 export const newState = (ID: number, plan: FlowPlan, submitter?: Person): FlowState => ({
   ID,
-  flowID: plan.id,
+  plan,
   node: 1,
   form: emptyForm(plan),
   submitter,
@@ -195,7 +195,7 @@ export function lead(
   hoursAgo: number,
   [principal, dispatcher]: Person[],
 ): void {
-  const plan = planOf(state);
+  const { plan } = state;
   names.forEach((name, index) => {
     const way = plan.routes.find(
       ({ name: known, from, only }) =>
@@ -208,7 +208,7 @@ export function lead(
     const person =
       by === 'principal' ? principal : by === 'dispatcher' || by === 'manager' ? dispatcher : state.submitter;
     move(state, way, person, inHours(-hoursAgo * (1 - (index / names.length) * 0.9)), remarks[name]);
-    if (extra[name]) fill(plan, state.form, extra[name]());
+    if (extra[name]) fill(state.form, extra[name]());
   });
 }
 
@@ -219,9 +219,9 @@ export function orders(people: Person[]): { states: Map<number, FlowState>; orde
   const [park] = parks();
   const list = [...samples, ...past].map(
     ([code, index, status, submitter, principal, ago, due], position): OrderData => {
-      const plan = flowPlans.find(flow => flow.code === code)!;
+      const plan = findPlan(code)!;
       const state = newState(300_001 + position, plan, named(submitter));
-      fill(plan, state.form, forms[code](index, ago));
+      fill(state.form, forms[code](index, ago));
       lead(state, ways[status]!, ago, [named(principal), dispatcher]);
       states.set(state.ID, state);
       const InputTime = inHours(-ago);

@@ -1,6 +1,6 @@
 import type { FlowForm } from '../../../src/flowstate/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
-import { fill, flowPlans } from './flows.ts';
+import { fill, findPlan } from './flows.ts';
 import type { StoredGoods } from './goods.ts';
 import { lead, newState, orderNo } from './orders.ts';
 import type { Person } from './people.ts';
@@ -57,13 +57,12 @@ export function requests(
   const [host] = people;
   const manager = named('沈嘉宁')!;
   const file = (state: FlowState, hoursAgo: number) => {
-    const plan = flowPlans.find(({ id }) => id === state.flowID)!;
     const InputTime = inHours(-hoursAgo);
     const ID = 210_001 + states.size;
     states.set(state.ID, state);
     orders.push({
       ID,
-      OrderNo: orderNo(plan, InputTime, ID % 1000),
+      OrderNo: orderNo(state.plan, InputTime, ID % 1000),
       InputTime,
       FlowStateID: state.ID,
       due: inHours(20 - hoursAgo),
@@ -72,7 +71,7 @@ export function requests(
 
   requisitions.forEach(([submitter, routes], index) => {
     const person = named(submitter)!;
-    const state = newState(310_001 + index, flowPlans.find(({ code }) => code === 'wuply')!, person);
+    const state = newState(310_001 + index, findPlan('wuply')!, person);
     const chosen = goods
       .slice(index, index + 2)
       .map((item, position) => ({ ...item, ID: item.GoodsID, num: position + 1 }));
@@ -83,7 +82,7 @@ export function requests(
       申请人: person.RealName,
       联系电话: person.Mobile,
     };
-    fill(flowPlans.find(({ code }) => code === 'wuply')!, state.form, {
+    fill(state.form, {
       ...postData,
       申请日期: inHours(-index * 19 - 2),
     });
@@ -102,8 +101,7 @@ export function requests(
   });
 
   visits.forEach(([code, submitter, visitor, days, routes], index) => {
-    const plan = flowPlans.find(flow => flow.code === code)!;
-    const state = newState(320_001 + index, plan, named(submitter));
+    const state = newState(320_001 + index, findPlan(code)!, named(submitter));
     state.principal = host;
     const entry = {
       Name: visitor,
@@ -121,7 +119,7 @@ export function requests(
       '22dff613-79b2-45ce-928c-9b938a17599e': { Value: entry.Company },
     });
     setHidden(state.form, 'TQWorkOrder_Subject', [entry]);
-    fill(plan, state.form, {
+    fill(state.form, {
       访客姓名: entry.Name,
       受访公司: '澜湾物业服务有限公司',
       受访人: host.RealName,
