@@ -191,6 +191,16 @@ test('a page that shows a second model follows both', async () => {
   expect(element.textContent).toBe('解绑 陈志远');
 });
 
+test('a component in a page that reads every model follows them all', async () => {
+  const [own, user] = [newModel(), newModel({ name: '' })];
+  const Greeting = connectPage<any>(({ state }: any) => state[user.namespace].get('name'));
+  const Page = connectPage<any>(Object.assign(() => <Greeting />, { namespace: own.namespace }));
+  const element = document.createElement('div');
+  await act(async () => createRoot(element).render(<Page />));
+  await act(async () => void user.dispatch('input', { data: { name: '陈志远' } }));
+  expect(element.textContent).toBe('陈志远');
+});
+
 test('a service has one instance, whose methods can be handed around', () => {
   class Service {
     controllerName = 'Stock/Index';

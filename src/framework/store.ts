@@ -93,9 +93,7 @@ export class Store {
   /** The store as a page sees it: its own states where it has some, else the newest ones. */
   getState(scope?: StateScope): StoreState {
     if (!scope) return this.newest;
-    const view = Object.create(this.getState(scope.parent)) as StoreState;
-    view[scope.namespace] = scope.slot.value ?? emptyState;
-    return view;
+    return { ...this.getState(scope.parent), [scope.namespace]: scope.slot.value ?? emptyState };
   }
 
   private slotFor(namespace: string, scope?: StateScope): Slot {
