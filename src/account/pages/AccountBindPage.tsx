@@ -1,15 +1,10 @@
-import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
-import mail from '@tabler/icons/outline/mail.svg?raw';
-import { CountdownButton } from '@/framework/components/CountdownButton';
-import { Icon } from '@/framework/components/Icon';
+import type { CountdownButton } from '@/framework/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
-import { Validators } from '@/framework/validators';
 import type { AccountBindState } from '../models/accountBindMobile';
 import { AccountNamespace } from '../namespaces';
-import { AccountFormPage, type Control } from './AccountFormPage';
-
-const { required, cellphone, maxLength, minLength } = Validators;
+import { AccountFormPage } from './AccountFormPage';
+import { codeCheck, mobileCheck } from './checks';
 
 /** After a sign-in at another platform, whose account belongs to nobody here yet: says to whom it is to belong. */
 export class AccountBindPage extends AccountFormPage<AccountBindState> {
@@ -28,17 +23,12 @@ export class AccountBindPage extends AccountFormPage<AccountBindState> {
     });
   }
 
-  private phoneControl: Control = { attr: 'phoneNumber', name: '手机号码', checks: [required, cellphone] };
-
   loginNameValidator(): boolean {
-    return this.passes([this.phoneControl]);
+    return this.passes([mobileCheck('phoneNumber')]);
   }
 
   validator(): boolean {
-    return this.passes([
-      this.phoneControl,
-      { attr: 'smsCode', name: '验证码', checks: [required, maxLength(4), minLength(4)] },
-    ]);
+    return this.passes([mobileCheck('phoneNumber'), codeCheck('smsCode')]);
   }
 
   sendVerifyCode = (start: CountdownButton['start']): void => {
@@ -62,21 +52,8 @@ export class AccountBindPage extends AccountFormPage<AccountBindState> {
           绑定手机
           <p className="soft">为了您的账户安全请及时绑定手机</p>
         </h2>
-        {this.renderText({
-          attr: 'phoneNumber',
-          title: <Icon name="shouji01" svg={deviceMobile} />,
-          placeholder: '请输入手机号',
-          digits: 11,
-          autoComplete: 'tel',
-          extra: <CountdownButton content="获取验证码" start={this.sendVerifyCode} />,
-        })}
-        {this.renderText({
-          attr: 'smsCode',
-          title: <Icon name="xinfeng8" svg={mail} />,
-          placeholder: '请输入短信验证码',
-          digits: 4,
-          autoComplete: 'one-time-code',
-        })}
+        {this.renderMobile({ attr: 'phoneNumber', sendCode: this.sendVerifyCode })}
+        {this.renderCode('smsCode')}
       </div>
     );
   }

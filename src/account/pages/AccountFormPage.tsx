@@ -1,7 +1,10 @@
+import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
 import eye from '@tabler/icons/outline/eye.svg?raw';
 import eyeOff from '@tabler/icons/outline/eye-off.svg?raw';
+import mail from '@tabler/icons/outline/mail.svg?raw';
 import { Button, Input, type InputProps } from 'antd-mobile';
 import type { ReactNode } from 'react';
+import { CountdownButton } from '@/framework/components/CountdownButton';
 import { Icon } from '@/framework/components/Icon';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
@@ -23,6 +26,14 @@ interface TextField extends Omit<InputProps, 'value' | 'onChange'> {
   digits?: number;
   /** Stands at the right of the text. */
   extra?: ReactNode;
+}
+
+interface MobileField {
+  attr: string;
+  title?: ReactNode;
+  readOnly?: boolean;
+  /** Has a code sent to the number, and starts the countdown. */
+  sendCode: CountdownButton['props']['start'];
 }
 
 interface PasswordField extends TextField {
@@ -83,6 +94,32 @@ export class AccountFormPage<S extends object = any> extends PageBase<S> {
         />
       </FormRow>
     );
+  }
+
+  /** A mobile number, and the link that has a code sent to it. */
+  protected renderMobile({
+    title = <Icon name="shouji01" svg={deviceMobile} />,
+    sendCode,
+    ...field
+  }: MobileField): ReactNode {
+    return this.renderText({
+      ...field,
+      title,
+      placeholder: '请输入手机号',
+      digits: 11,
+      autoComplete: 'tel',
+      extra: <CountdownButton content="获取验证码" start={sendCode} />,
+    });
+  }
+
+  protected renderCode(attr: string, title: ReactNode = <Icon name="xinfeng8" svg={mail} />): ReactNode {
+    return this.renderText({
+      attr,
+      title,
+      placeholder: '请输入短信验证码',
+      digits: 4,
+      autoComplete: 'one-time-code',
+    });
   }
 
   protected renderPassword({ isMasked, onEye, ...field }: PasswordField): ReactNode {

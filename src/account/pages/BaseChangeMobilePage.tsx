@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { jpushRemove } from '@/framework/bridge';
-import { CountdownButton } from '@/framework/components/CountdownButton';
+import type { CountdownButton } from '@/framework/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
@@ -9,8 +9,7 @@ import type { AccountMobileState } from '../models/accountMobile';
 import { AccountNamespace } from '../namespaces';
 import { PasswordInputType } from '../records';
 import { AccountFormPage } from './AccountFormPage';
-
-const { required, cellphone, maxLength, minLength } = Validators;
+import { codeCheck, mobileCheck } from './checks';
 
 /** Moves the account to another mobile number; the person then signs in anew. */
 export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
@@ -24,9 +23,9 @@ export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
 
   validator(withCode: boolean): boolean {
     return this.passes([
-      { attr: 'password', name: '登录密码', checks: [required] },
-      { attr: 'contactMobile', name: '手机号码', checks: [required, cellphone] },
-      ...(withCode ? [{ attr: 'code', name: '验证码', checks: [required, maxLength(4), minLength(4)] }] : []),
+      { attr: 'password', name: '登录密码', checks: [Validators.required] },
+      mobileCheck('contactMobile'),
+      ...(withCode ? [codeCheck('code')] : []),
     ]);
   }
 
@@ -82,21 +81,8 @@ export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
           isMasked: this.isMasked,
           onEye: this.changePwd,
         })}
-        {this.renderText({
-          attr: 'contactMobile',
-          title: '手机号',
-          placeholder: '请输入手机号',
-          digits: 11,
-          autoComplete: 'tel',
-          extra: <CountdownButton content="获取验证码" start={this.sendVerifyCode} />,
-        })}
-        {this.renderText({
-          attr: 'code',
-          title: '验证码',
-          placeholder: '请输入短信验证码',
-          digits: 4,
-          autoComplete: 'one-time-code',
-        })}
+        {this.renderMobile({ attr: 'contactMobile', title: '手机号', sendCode: this.sendVerifyCode })}
+        {this.renderCode('code', '验证码')}
       </div>
     );
   }

@@ -7,7 +7,7 @@ import type { ChangePasswordState } from '../models/changepassword';
 import { AccountNamespace } from '../namespaces';
 import { PasswordInputType } from '../records';
 import { AccountFormPage, type Control } from './AccountFormPage';
-import { passwordRule } from './passwordRule';
+import { passwordRule } from './checks';
 
 const { required } = Validators;
 

@@ -1,10 +1,8 @@
 import brandQq from '@tabler/icons/outline/brand-qq.svg?raw';
 import brandWechat from '@tabler/icons/outline/brand-wechat.svg?raw';
 import brandWeibo from '@tabler/icons/outline/brand-weibo.svg?raw';
-import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
-import mail from '@tabler/icons/outline/mail.svg?raw';
 import { Button, Checkbox } from 'antd-mobile';
-import { CountdownButton } from '@/framework/components/CountdownButton';
+import type { CountdownButton } from '@/framework/components/CountdownButton';
 import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -13,11 +11,12 @@ import { Validators } from '@/framework/validators';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { isDefaultPassword } from '../defaultPassword';
 import { type LoginState, LoginType } from '../signIn';
-import { AccountFormPage, type Control } from './AccountFormPage';
+import { AccountFormPage } from './AccountFormPage';
+import { codeCheck, mobileCheck } from './checks';
 import '../models/login';
 import './login.css';
 
-const { required, requiredTrue, cellphone, maxLength, minLength } = Validators;
+const { required, requiredTrue } = Validators;
 
 const platforms = [
   { name: 'QQ', svg: brandQq, type: SocialLoginType.qq },
@@ -43,23 +42,18 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
     return this.getState('loginType') === LoginType.pwd;
   }
 
-  private mobileControl: Control = { attr: 'loginName', name: '手机号码', checks: [required, cellphone] };
-
   validator(): boolean {
-    const typed: Control[] = this.isPassword
+    const typed = this.isPassword
       ? [
           { attr: 'loginName', name: '用户名', checks: [required] },
           { attr: 'password', name: '密码', checks: [required] },
         ]
-      : [
-          this.mobileControl,
-          { attr: 'password', name: '验证码', checks: [required, maxLength(4), minLength(4)] },
-        ];
+      : [mobileCheck('loginName'), codeCheck('password')];
     return this.passes([...typed, { attr: 'checked', name: '请阅读并同意用户协议', checks: [requiredTrue] }]);
   }
 
   sendVerifyCode = (start: CountdownButton['start']): void => {
-    if (!this.passes([this.mobileControl])) return;
+    if (!this.passes([mobileCheck('loginName')])) return;
     const data = { username: this.getState('loginName') };
     void this.dispatch({ type: 'sendVerifyCode', data, delay: start });
   };
@@ -129,20 +123,8 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
         <h2 className="login-title">手机号快捷登录</h2>
         <p className="soft">新用户首次使用手机号快捷登录将自动创建账号</p>
         <div className="adm-list">
-          {this.renderText({
-            attr: 'loginName',
-            title: <Icon name="shouji01" svg={deviceMobile} />,
-            placeholder: '请输入手机号',
-            digits: 11,
-            extra: <CountdownButton content="获取验证码" start={this.sendVerifyCode} />,
-          })}
-          {this.renderText({
-            attr: 'password',
-            title: <Icon name="xinfeng8" svg={mail} />,
-            placeholder: '请输入短信验证码',
-            digits: 4,
-            autoComplete: 'one-time-code',
-          })}
+          {this.renderMobile({ attr: 'loginName', sendCode: this.sendVerifyCode })}
+          {this.renderCode('password')}
         </div>
       </div>
     );

@@ -1,7 +1,7 @@
 import { connectPage } from '@/framework/connectPage';
-import { Validators } from '@/framework/validators';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountFormPage } from './AccountFormPage';
+import { mobileCheck } from './checks';
 import '../models/pwd';
 
 /** The older page that asks whose password is forgotten. */
@@ -14,8 +14,7 @@ export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
   }
 
   private next = (): void => {
-    const { required, cellphone } = Validators;
-    if (!this.passes([{ attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] }])) return;
+    if (!this.passes([mobileCheck('phonenumber')])) return;
     this.jump(`changePassword/unAuth?phonenumber=${this.getState('phonenumber')}`);
   };
 

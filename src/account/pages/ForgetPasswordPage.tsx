@@ -2,13 +2,11 @@ import { Button } from 'antd-mobile';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import type { PageProps } from '@/framework/PageBase';
-import { Validators } from '@/framework/validators';
 import { checkLoginMobile } from '@/shared/checkLoginMobile';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountFormPage } from './AccountFormPage';
+import { mobileCheck } from './checks';
 import './login.css';
-
-const { required, cellphone } = Validators;
 
 /** Whose password is forgotten. */
 export class ForgetPasswordPage extends AccountFormPage<PasswordResetState> {
@@ -25,7 +23,7 @@ export class ForgetPasswordPage extends AccountFormPage<PasswordResetState> {
   }
 
   private next = async (): Promise<void> => {
-    if (!this.passes([{ attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] }])) return;
+    if (!this.passes([mobileCheck('phonenumber')])) return;
     const mobile = this.getState('phonenumber')!;
     const isKnown = await checkLoginMobile(mobile);
     if (isKnown && this.isOnTop()) this.jump(`changePassword/unAuth?phonenumber=${mobile}`);

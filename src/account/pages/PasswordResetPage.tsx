@@ -1,8 +1,6 @@
-import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
 import lock from '@tabler/icons/outline/lock.svg?raw';
-import mail from '@tabler/icons/outline/mail.svg?raw';
 import type { ReactNode } from 'react';
-import { CountdownButton } from '@/framework/components/CountdownButton';
+import type { CountdownButton } from '@/framework/components/CountdownButton';
 import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -11,10 +9,10 @@ import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountNamespace } from '../namespaces';
 import type { LoginUser } from '../records';
-import { AccountFormPage, type Control } from './AccountFormPage';
-import { passwordRule } from './passwordRule';
+import { AccountFormPage } from './AccountFormPage';
+import { mobileCheck, passwordRule } from './checks';
 
-const { required, cellphone } = Validators;
+const { required } = Validators;
 
 /** Sets a new password with a code that the account's mobile number receives. */
 export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
@@ -36,15 +34,13 @@ export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
     void this.dispatch({ type: 'user/getCurrentUser', callback });
   }
 
-  private phoneControl: Control = { attr: 'phonenumber', name: '手机号码', checks: [required, cellphone] };
-
   phoneNumberValidator(): boolean {
-    return this.passes([this.phoneControl]);
+    return this.passes([mobileCheck('phonenumber')]);
   }
 
   validator(): boolean {
     return this.passes([
-      this.phoneControl,
+      mobileCheck('phonenumber'),
       { attr: 'code', name: '验证码', checks: [required] },
       { attr: 'password', name: '密码', checks: [required] },
       passwordRule('password'),
@@ -78,20 +74,8 @@ export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
     const isMasked = this.getState('isPwd') !== false;
     return (
       <div className="adm-list icon-labels">
-        {this.renderText({
-          attr: 'phonenumber',
-          title: <Icon name="shouji01" svg={deviceMobile} />,
-          placeholder: '请输入手机号',
-          readOnly: true,
-          extra: <CountdownButton content="获取验证码" start={this.sendVerifyCode} />,
-        })}
-        {this.renderText({
-          attr: 'code',
-          title: <Icon name="xinfeng8" svg={mail} />,
-          placeholder: '请输入短信验证码',
-          digits: 4,
-          autoComplete: 'one-time-code',
-        })}
+        {this.renderMobile({ attr: 'phonenumber', readOnly: true, sendCode: this.sendVerifyCode })}
+        {this.renderCode('code')}
         {this.renderPassword({
           attr: 'password',
           title: <Icon name="xinfeng8" svg={lock} />,
