@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notificationService, processCenterService } from '@/home/services';
 import { workOrderService } from '@/workorder/services';
+import { fakeShell } from '../../tests/fakeShell';
 import { loadNoticeNum, loadProcessWaitNum, loadWorkOrderWaitNum, refreshAppBadge } from './counters';
 import { forgetStoredUser, sharedCache } from './currentUser';
 
@@ -8,9 +9,7 @@ const unread = vi.spyOn(notificationService, 'getPaged');
 let badges: unknown[];
 
 beforeEach(() => {
-  badges = [];
-  const postMessage = ({ action, data }: { action: string; data?: unknown }) => badges.push([action, data]);
-  window.webkit = { messageHandlers: { bridgeMessage: { postMessage } } };
+  badges = fakeShell();
   forgetStoredUser();
 });
 

@@ -1,7 +1,8 @@
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
-import { confirmClearCache, faceRequirements, getGeoPosition, picValidRemark } from '@/shared/device';
+import { confirmClearCache, getGeoPosition } from '@/shared/device';
+import { faceRequirements, picValidRemark } from '@/shared/faces';
 import { confirmDialog, dialPhone, toastError } from '@/shared/helpers';
 import { ReviewStatus, reviewStatusColor, reviewStatusTag } from '@/shared/reviews';
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { store } from '@/framework/application';
-import * as device from '@/shared/device';
+import * as faces from '@/shared/faces';
 import { authDataChangeLogService } from '@/stock/services';
 import './face';
 
@@ -9,7 +9,7 @@ test('without a photo the server is asked to remove the one that it has', async 
   for (const name of ['post', 'put', 'removeFace'] as const) {
     vi.spyOn(authDataChangeLogService, name).mockImplementation(async () => calls.push(name));
   }
-  const save = vi.spyOn(device, 'saveFace').mockResolvedValue(true);
+  const save = vi.spyOn(faces, 'saveFace').mockResolvedValue(true);
   const submit = (data: object) => store.dispatch({ type: 'face/submit', data });
   await submit({ ID: 5, CardNo: '1' });
   expect([calls, save.mock.calls]).toEqual([['removeFace'], []]);

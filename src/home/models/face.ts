@@ -1,7 +1,7 @@
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
-import { checkFaceFile, saveFace } from '@/shared/device';
+import { checkFaceFile, saveFace } from '@/shared/faces';
 import { commonEffects } from '@/shared/helpers';
 import type { AccountFaceInfo, AuthDataChange } from '@/stock/records';
 import { authDataChangeLogService } from '@/stock/services';

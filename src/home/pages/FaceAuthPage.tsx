@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { mayOnlyLook } from '@/shared/currentUser';
-import { picValidRemark } from '@/shared/device';
+import { picValidRemark } from '@/shared/faces';
 import { base64PhotoSrc, confirmDialog } from '@/shared/helpers';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import type { DetailItem } from '@/shared/pages/DetailSections';

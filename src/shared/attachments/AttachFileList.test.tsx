@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { device } from '@/framework/utils/device';
+import { fakeShell } from '../../../tests/fakeShell';
 import { mount } from '../../../tests/mount';
 import { AttachFileList } from './AttachFileList';
 import { type AttachFile, attachService } from './services';
@@ -9,9 +10,7 @@ test('when the shell refuses to open a document, the user learns why', async () 
   const contract: AttachFile = { ID: 5, FileName: '合同.pdf', FileSize: 1, Url: '~/5.pdf', Ext: 'pdf' };
   vi.spyOn(attachService, 'getAll').mockResolvedValue([contract]);
   device.versions.android = false;
-  const postMessage = ({ reject }: { reject: string }) =>
-    (globalThis as any)[reject]({ errmsg: '没有权限打开文件' });
-  vi.stubGlobal('webkit', { messageHandlers: { bridgeMessage: { postMessage } } });
+  fakeShell('reject', { errmsg: '没有权限打开文件' });
 
   const page: PageContextValue = { registerPlugins: plugin => void plugin.load(7) };
   const { click } = await mount(

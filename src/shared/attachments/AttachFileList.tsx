@@ -1,18 +1,15 @@
 import fileText from '@tabler/icons/outline/file-text.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
 import { type ReactNode, useContext } from 'react';
-import { download } from '@/framework/bridge';
 import { Glyph } from '@/framework/components/Glyph';
 import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
-import { device } from '@/framework/utils/device';
-import { previewFileNative, tellRefusal } from '@/shared/device';
 import type { AttachProvider } from './AttachProvider';
 import { AttachUploader, type AttachUploaderProps } from './AttachUploader';
 import type { ShownFile } from './files';
 import { LoadFailed } from './LoadFailed';
-import type { AttachFile } from './services';
+import { openInShell } from './openAttachment';
 import { Thumb } from './Thumb';
 import { useFiles } from './useFiles';
 import './attachments.css';
@@ -36,8 +33,7 @@ function openFile(file: ShownFile, { canPreview, openfileurl }: AttachFileListPr
   if (canPreview === false || !address) return;
   if (openfileurl) openfileurl(address);
   else if (!canPreview) openWindow(address);
-  else if (device.versions.android) void previewFileNative({ ...file, FileName: file.name } as AttachFile);
-  else tellRefusal(download(file.Url!));
+  else openInShell({ ID: file.ID!, FileName: file.name }, file.Url!);
 }
 
 const asDocument: Content = (file, open) => (

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { application } from '@/framework/application';
+import { fakeShell } from '../../../tests/fakeShell';
 import { AttachProvider } from './AttachProvider';
 import { defaultLimits } from './refusals';
 import { sendChunk } from './sendChunk';
@@ -136,8 +137,7 @@ test('a file that is removed on its way is neither bound nor released', async ()
 });
 
 test('a picture that is removed before its turn is not handed to the shell either', async () => {
-  const postMessage = vi.fn(({ resolve }: any) => (globalThis as any)[resolve]({}));
-  vi.stubGlobal('webkit', { messageHandlers: { bridgeMessage: { postMessage } } });
+  const asked = fakeShell('resolve', {});
   const provider = open({ reencode: true });
   const release = holdUploads();
   provider.pick([1, 2, 3, 4].map(number => new File(['a'], `${number}.jpg`, { type: 'image/jpeg' })));
@@ -145,8 +145,8 @@ test('a picture that is removed before its turn is not handed to the shell eithe
   release();
   await provider.saveAttach(7);
   await new Promise(resolve => setTimeout(resolve, 20));
-  vi.unstubAllGlobals();
-  expect(postMessage).toHaveBeenCalledTimes(3);
+  delete window.webkit;
+  expect(asked).toHaveLength(3);
 });
 
 test('of two listings the later one counts, and what was picked meanwhile stays', async () => {

@@ -1,16 +1,16 @@
 import { act } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
-import * as device from '../device';
+import * as faces from '../faces';
 import { FaceCollect } from './FaceCollect';
 
 afterEach(() => vi.restoreAllMocks());
 
 const photo = 'data:image/jpg;base64,/9j/';
 const spies = (isAccepted: boolean) => {
-  vi.spyOn(device, 'collectFace').mockResolvedValue(photo);
-  vi.spyOn(device, 'checkFace').mockResolvedValue(isAccepted);
-  return vi.spyOn(device, 'saveFace').mockResolvedValue(true);
+  vi.spyOn(faces, 'collectFace').mockResolvedValue(photo);
+  vi.spyOn(faces, 'checkFace').mockResolvedValue(isAccepted);
+  return vi.spyOn(faces, 'saveFace').mockResolvedValue(true);
 };
 
 test('the photo that a record has already is stored once, when the record is known', async () => {
@@ -41,14 +41,14 @@ test.each([
 test('a camera that stays silent can be opened again, and its late answer changes nothing', async () => {
   spies(true);
   let answerLate = (_photo: string) => {};
-  vi.spyOn(device, 'collectFace')
+  vi.spyOn(faces, 'collectFace')
     .mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
     .mockResolvedValueOnce(photo);
   vi.useFakeTimers();
   const { find, click } = await mount(<FaceCollect />);
   await click('.face-collect-btn');
   await click('.face-collect-btn');
-  expect(device.collectFace).toHaveBeenCalledTimes(1);
+  expect(faces.collectFace).toHaveBeenCalledTimes(1);
   await act(() => vi.advanceTimersByTimeAsync(3000));
   await click('.face-collect-btn');
   await act(async () => answerLate(`${photo}late`));

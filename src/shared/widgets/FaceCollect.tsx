@@ -3,7 +3,7 @@ import cross from '@tabler/icons/outline/x.svg?raw';
 import { useEffect, useRef, useState } from 'react';
 import { Glyph } from '@/framework/components/Glyph';
 import { ImageViewer } from '@/framework/components/ImageViewer';
-import { checkFace, collectFace, faceRequirements, saveFace } from '../device';
+import { checkFace, collectFace, faceRequirements, saveFace } from '../faces';
 import { toastError, withBase64Prefix } from '../helpers';
 import './FaceCollect.css';
 

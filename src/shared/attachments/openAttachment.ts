@@ -1,0 +1,35 @@
+import { callBridge, download } from '@/framework/bridge';
+import { toast } from '@/framework/toast';
+import { device } from '@/framework/utils/device';
+import { busy, toastError } from '../helpers';
+import { type AttachFile, convertExtService } from './services';
+
+/** The shell may open a file without ever saying so; only its refusal is news. */
+const tellRefusal = (answer: Promise<unknown>): void => {
+  answer.catch(refusal => refusal && toastError(refusal));
+};
+
+/** Opens a document in the shell's own viewer. */
+export async function previewFileNative({
+  ID,
+  FileName,
+}: Pick<AttachFile, 'ID' | 'FileName'>): Promise<void> {
+  try {
+    const url = await busy('加载中...', convertExtService.preview(ID));
+    tellRefusal(callBridge('preview', JSON.stringify({ url, title: FileName })));
+  } catch (failure) {
+    toastError(failure);
+  }
+}
+
+/** The Android shell shows the pages that the server makes of a document; the other one takes the file itself. */
+export function openInShell(file: Pick<AttachFile, 'ID' | 'FileName'>, address: string): void {
+  if (device.versions.android) void previewFileNative(file);
+  else tellRefusal(download(address));
+}
+
+/** Opens an attachment the way the device can. */
+export function openAttachment(file: AttachFile): void {
+  if (file.FileType?.includes('video')) toast.fail('暂不支持视频预览');
+  else openInShell(file, file.FilePath || file.Url);
+}
