@@ -1,4 +1,5 @@
 import type { PagedResult } from '../../src/framework/http/HttpService.ts';
+import { Refusal } from './backend.ts';
 
 type Row = Record<string, any>;
 
@@ -28,9 +29,14 @@ export function found<T extends object>(
   }) as T[];
 }
 
-/** One page, in the order that `OrderBy` names ("InputTime Desc"), else as the rows stand. */
-export function paged<T extends object>(rows: T[], query: URLSearchParams, pageSize = 15): PagedResult<T> {
-  const [field, direction] = asked(query, 'OrderBy').split(' ');
+/** One page, in the order that the query or the list names ("InputTime Desc"), else as the rows stand. */
+export function paged<T extends object>(
+  rows: T[],
+  query: URLSearchParams,
+  pageSize = 15,
+  orderBy = '',
+): PagedResult<T> {
+  const [field, direction] = (asked(query, 'OrderBy') || orderBy).split(' ');
   const sorted = field
     ? [...(rows as Row[])].sort(
         (a, b) =>
@@ -46,6 +52,13 @@ export function paged<T extends object>(rows: T[], query: URLSearchParams, pageS
     TotalItems: rows.length,
     ItemsPerPage,
   };
+}
+
+/** The row of this ID. Where there is none, the call ends with the message. */
+export function requireRow<T extends { ID: number }>(rows: T[], id: unknown, message: string): T {
+  const row = rows.find(({ ID }) => ID === Number(id));
+  if (!row) throw new Refusal(message);
+  return row;
 }
 
 export const newID = (rows: { ID: number }[]): number => Math.max(1000, ...rows.map(({ ID }) => ID)) + 1;

@@ -1,6 +1,5 @@
 import type {
   DeptTreeNode,
-  FirmAddressBookEntry,
   FirmAddressBookItem,
   InnerContact,
   OaDeptEntry,
@@ -9,7 +8,7 @@ import type {
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
-import { asked, found, newID, paged } from '../lists.ts';
+import { asked, found, newID, paged, requireRow } from '../lists.ts';
 
 const root = 1;
 
@@ -68,11 +67,7 @@ function checkEditor(call: Call): void {
   if (!isEditor(call)) throw new Refusal('您没有权限编辑通讯录');
 }
 
-function findEntry({ data, id }: Call): FirmAddressBookEntry {
-  const entry = data.addressBook.find(({ ID }) => ID === Number(id));
-  if (!entry) throw new Refusal('联系人不存在');
-  return entry;
-}
+const findEntry = ({ data, id }: Call) => requireRow(data.addressBook, id, '联系人不存在');
 
 /** One level: the departments, then the people of the department itself. */
 function level({ data, query }: Call): FirmAddressBookItem[] {
@@ -113,11 +108,7 @@ export const contacts: Controllers = {
       return listed.map(Dept => ({ Dept, IsLeaf: below(Dept.ID).length === 0 }));
     },
     'GET GetInnerContactList': call => people(call).map(asContact),
-    'GET GetContactDetail': ({ data, id }) => {
-      const person = data.people.find(({ ID }) => ID === Number(id));
-      if (!person) throw new Refusal('联系人不存在');
-      return asContact(person);
-    },
+    'GET GetContactDetail': ({ data, id }) => asContact(requireRow(data.people, id, '联系人不存在')),
   },
   'JIM/Index': {
     'GET GetAccounts': call =>

@@ -100,7 +100,7 @@ function applications(type: ProcessItemType): Record<string, Handler> {
         search: { Key: ['Title', 'Inputer'] },
         same: ['AuditStatus', 'HouseID'],
       });
-      return paged(rows, query.has('OrderBy') ? query : newestFirst(query), 10);
+      return paged(rows, query, 10, 'InputTime Desc');
     },
     'GET Get': call => show(find(call), call.user),
     'POST Post': call => {
@@ -146,13 +146,8 @@ function withdraw({ user }: Call, document: Document, AuditStatus: MaterialAudit
   return true;
 }
 
-function newestFirst(query: URLSearchParams): URLSearchParams {
-  const sorted = new URLSearchParams(query);
-  sorted.set('OrderBy', 'InputTime Desc');
-  return sorted;
-}
+// ---- Handlers for documents of given types ----
 
-/** Reads a document, and decides about it: by passing it, or by sending it back with a reason under this name. */
 export const reader =
   (...types: ProcessItemType[]): Handler =>
   call =>
@@ -168,6 +163,7 @@ const pass =
   call =>
     decide(call, findDocument(call, types, call.id), { changes });
 
+/** The reason is required, under this name. */
 const sendBack =
   (types: ProcessItemType[], reasonField: string, changes?: Record<string, unknown>): Handler =>
   call => {

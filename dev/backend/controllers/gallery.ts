@@ -1,15 +1,11 @@
 import type { Controllers } from '../backend.ts';
 import { found, newID, paged } from '../lists.ts';
+import { stock } from './stock.ts';
 
 /** What the pages of the gallery work with. Nobody signs in there, so these ask for no rights. */
 export const gallery: Controllers = {
   'Gallery/Goods': {
-    'GET GetPaged': ({ data, query }) => {
-      const hasStock = query.get('HasStock');
-      const rows = data.goods.filter(({ StockNum }) => !hasStock || String(StockNum > 0) === hasStock);
-      const same = ['GoodsCategoryValue', 'UniformCategoryValue'] as const;
-      return paged(found(rows, query, { search: { Key: ['GoodsName'] }, same: [...same] }), query);
-    },
+    'GET GetPaged': stock['Q5827Material/Q7415GoodsStock']['GET GetPaged'],
     'GET Get': ({ data, id }) => data.goods.find(({ ID }) => ID === Number(id)),
     'GET GetTenants': ({ data, query }) =>
       paged(found(data.tenants, query, { search: { Key: ['CustomerName'] } }), query),

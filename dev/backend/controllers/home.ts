@@ -12,7 +12,7 @@ import { groups } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { inDays, now } from '../data/times.ts';
 import { concerns, decisions, isPropertyStaff, overStatus, showOrder } from '../flow.ts';
-import { asked, found, paged } from '../lists.ts';
+import { asked, found, paged, requireRow } from '../lists.ts';
 
 // ---- Process center: what waits for a user, and what he has decided ----
 
@@ -216,11 +216,8 @@ const switchScenes =
 const notices: Controllers[string] = {
   'GET GetPaged': ({ data, query }) =>
     paged(found(data.notices, query, { search: { Key: ['Title'] } }), query),
-  'GET Get': ({ data, id, query }) => {
-    const notice = data.notices.find(({ ID }) => ID === Number(id || asked(query, 'ID')));
-    if (!notice) throw new Refusal('通告不存在或已撤下');
-    return notice;
-  },
+  'GET Get': ({ data, id, query }) =>
+    requireRow(data.notices, id || asked(query, 'ID'), '通告不存在或已撤下'),
 };
 
 const readersOf = ({ data, query }: Call) =>

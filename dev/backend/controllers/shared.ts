@@ -1,11 +1,11 @@
-import type { CompanyCustomer, PersonalContact } from '../../../src/shared/records.ts';
+import type { CompanyCustomer } from '../../../src/shared/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
 import { now } from '../data/times.ts';
-import { asked, found, newID, paged } from '../lists.ts';
+import { asked, found, newID, paged, requireRow } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
 const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', TZTG: '通知通告' };
@@ -27,17 +27,8 @@ const customers = ({ data, query }: Call): Tenant[] => {
   });
 };
 
-function findTenant({ data, id }: Call): Tenant {
-  const tenant = data.tenants.find(({ ID }) => ID === Number(id));
-  if (!tenant) throw new Refusal('客户不存在');
-  return tenant;
-}
-
-function findContact({ data, id }: Call): PersonalContact {
-  const contact = data.contacts.find(({ ID }) => ID === Number(id));
-  if (!contact) throw new Refusal('联系人不存在');
-  return contact;
-}
+const findTenant = ({ data, id }: Call) => requireRow(data.tenants, id, '客户不存在');
+const findContact = ({ data, id }: Call) => requireRow(data.contacts, id, '联系人不存在');
 
 /** A record has one face photo. */
 function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind>[1]): void {

@@ -3,7 +3,7 @@ import { asGoods } from '../data/goods.ts';
 import type { SampleData } from '../data/index.ts';
 import { groups } from '../data/people.ts';
 import type { FlowState } from '../flow.ts';
-import { found, newID, paged } from '../lists.ts';
+import { found, newID, paged, requireRow } from '../lists.ts';
 import { batchesOf } from './documents.ts';
 
 /** What came into the warehouses, goods by goods. */
@@ -106,13 +106,8 @@ export const stock: Controllers = {
         call.query,
       ),
     'GET Get': ({ data, id }) => {
-      const order = data.orders.find(({ ID }) => ID === Number(id));
-      if (!order) throw new Refusal('出库记录不存在');
-      return {
-        OutWareHouseCode: order.OrderNo.replace('LY', 'CK'),
-        RegisterCode: order.OrderNo,
-        Operator: '何桂兰',
-      };
+      const { OrderNo } = requireRow(data.orders, id, '出库记录不存在');
+      return { OutWareHouseCode: OrderNo.replace('LY', 'CK'), RegisterCode: OrderNo, Operator: '何桂兰' };
     },
   },
   'Q5827Material/Index': { 'GET GetAll': ({ data }) => data.suppliers },

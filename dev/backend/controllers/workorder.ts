@@ -14,7 +14,7 @@ import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
 import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
-import { asked, newID, paged } from '../lists.ts';
+import { asked, newID, paged, requireRow } from '../lists.ts';
 import { transit } from './flowstate.ts';
 
 const formOf = ({ FormXML }: Order): Record<string, string> => JSON.parse(FormXML!);
@@ -186,8 +186,7 @@ const feeItems = [
 // ---- Inspection, maintenance and patrol ----
 
 function findEquipment(call: Call, id: unknown) {
-  const equipment = call.data.equipments.find(({ ID }) => ID === Number(id));
-  if (!equipment) throw new Refusal('设备记录不存在');
+  const equipment = requireRow(call.data.equipments, id, '设备记录不存在');
   findOrder(call, equipment.WorkOrderID);
   return equipment;
 }

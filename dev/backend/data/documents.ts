@@ -13,7 +13,13 @@ import type {
   WareHousing,
 } from '../../../src/stock/records.ts';
 import { MaterialAuditStatus } from '../../../src/stock/records.ts';
-import { AuthChangeType, ProcessItemType, ScrapSourceKind } from '../../../src/workorder/records.ts';
+import {
+  AuthChangeAuditStatus,
+  AuthChangeType,
+  FaceChangeAuditStatus,
+  ProcessItemType,
+  ScrapSourceKind,
+} from '../../../src/workorder/records.ts';
 import type { StoredGoods } from './goods.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
@@ -205,35 +211,29 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     EndDate: inDays(14),
   });
 
-  const change: Partial<AuthDataChange> = {
-    Status: 0,
+  const change = (Proposer: string): Partial<AuthDataChange> => ({
+    Status: AuthChangeAuditStatus.Pending,
     CardNo: '0008812637',
     CompName: tenants()[0].CustomerName,
-  };
+    Proposer,
+    ProposerID: named(Proposer).ID,
+  });
   add<AuthDataChange>(qxbg, '林晓彤', 7, head, {
-    ...change,
+    ...change('林晓彤'),
     Type: AuthChangeType.AuthorityChange,
     Remark: '办公室搬至15层，申请开通15层门禁',
   });
   add<AuthDataChange>(ygzx, '顾晨', 22, head, {
-    ...change,
+    ...change('顾晨'),
     Type: AuthChangeType.Cancellation,
     Remark: '员工离职，注销门禁卡',
   });
   add<AuthDataChange>(rlbg, '吴海峰', 5, head, {
-    ...change,
-    Status: 5,
+    ...change('吴海峰'),
     Type: AuthChangeType.FaceChange,
+    Status: FaceChangeAuditStatus.Wait,
     Remark: '更换人脸照片',
   });
-  for (const document of list) {
-    if ('CardNo' in document.record) {
-      Object.assign(document.record, {
-        Proposer: document.record.Inputer,
-        ProposerID: document.record.InputerID,
-      });
-    }
-  }
 
   add<ParkingTicket>(tcqsp, '林晓彤', 2, head, {
     ApplyNo: `TC${inDays(0).replaceAll('-', '')}001`,
