@@ -11,12 +11,8 @@ onSignOut(() => {
 /** An effect that signs out on this device, then does what is left and leads on. */
 export const signOutEffect =
   (next: Action, finish?: () => void): Effect =>
-  async ({ error }: Action, { call, put, run }) => {
-    try {
-      await call(authorizationService.logout, run);
-      finish?.();
-      put(next);
-    } catch (failure) {
-      error?.(failure);
-    }
+  async (_, { call, put, run }) => {
+    await call(authorizationService.logout, run);
+    finish?.();
+    put(next);
   };

@@ -1,7 +1,8 @@
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
-import { failureText, loading } from '@/framework/loading';
+import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
 import type { PasswordInputType } from '../records';
@@ -24,14 +25,10 @@ application.model<AccountMobileState>({
   state: {},
   reducers: standardReducers,
   effects: {
-    getAccountMobile: async ({ fail }: Action, tools) => {
-      try {
-        const { Mobile } = (await loadAccount(tools)).Account;
-        tools.put({ type: 'input', data: { Mobile } });
-      } catch (failure) {
-        fail?.(failureText(failure));
-      }
-    },
+    getAccountMobile: telling(async (_, tools) => {
+      const { Mobile } = (await loadAccount(tools)).Account;
+      tools.put({ type: 'input', data: { Mobile } });
+    }),
 
     sendBindCode: sendCodeEffect(({ param }) => authorizationService.sendBindCode(param)),
 

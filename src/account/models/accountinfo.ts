@@ -1,6 +1,7 @@
 import { application } from '@/framework/application';
-import { failureText, loading } from '@/framework/loading';
+import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
+import { telling } from '@/shared/helpers';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
 import type { Account, LoginUserEdit, UserProfile } from '../records';
@@ -24,9 +25,9 @@ application.model<AccountInfoState>({
   state: {},
   reducers: standardReducers,
   effects: {
-    initPage: (action: Action, { put }) => {
-      put({ ...action, type: 'getHeadImageAction' });
-      put({ ...action, type: 'getPersonInfoAction' });
+    initPage: (_, { put }) => {
+      put({ type: 'getHeadImageAction' });
+      put({ type: 'getPersonInfoAction' });
     },
 
     getPersonInfoAction: loading(
@@ -39,13 +40,9 @@ application.model<AccountInfoState>({
       { isPage: true },
     ),
 
-    getHeadImageAction: async ({ fail }: Action, { call, put }) => {
-      try {
-        put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
-      } catch (failure) {
-        fail?.(failureText(failure));
-      }
-    },
+    getHeadImageAction: telling(async (_, { call, put }) => {
+      put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
+    }),
 
     /** Uploads `file` as the head picture, or saves `data` as the account. */
     modifyPersonInfoAction: async ({ data, file }: Action, { call, put, getState }) => {
