@@ -40,7 +40,7 @@ function tradeCode(type: unknown, code: string): Promise<PlatformAnswer> {
 }
 
 async function enterApp({ put }: EffectTools): Promise<void> {
-  if (!localStorage.getItem('allscenes')) await put({ type: 'login/getAllSceneAction' });
+  await put({ type: 'login/getAllSceneAction' });
   put(routeActions.replace('/'));
 }
 

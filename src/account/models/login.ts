@@ -1,7 +1,7 @@
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import type { Action } from '@/framework/models';
-import { isDefaultPassword } from '../defaultPassword';
+import { isDefaultPassword, mustChangePassword } from '../defaultPassword';
 import { passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 
@@ -50,8 +50,7 @@ application.model<LoginState>({
     },
 
     getUserUnits: ({ resaultBack, ...action }: Action, tools) => {
-      const answerWithReset = (answer: object) =>
-        resaultBack({ ...answer, reset: localStorage.getItem('resetPwd') === '1' });
+      const answerWithReset = (answer: object) => resaultBack({ ...answer, reset: mustChangePassword() });
       return getUserUnits({ ...action, resaultBack: answerWithReset }, tools);
     },
   },

@@ -49,16 +49,16 @@ application.model<UserState>({
   effects: {
     ...standardEffects,
 
-    getCurrentUser: load(() => authorizationService.getCurrentUser()),
-    refreshCurrentUser: load(() => authorizationService.refreshCurrentUser()),
-    cleanCurrentUser: () => authorizationService.clearCurrentUser(),
+    getCurrentUser: load(authorizationService.getCurrentUser),
+    refreshCurrentUser: load(authorizationService.refreshCurrentUser),
+    cleanCurrentUser: authorizationService.clearCurrentUser,
 
     /** Calls back once the person's record is there; avatar and account may still be on their way. */
-    getCurrentUserFullInfo: async ({ callback, ...more }: Action, { put }) => {
-      put({ ...more, type: 'getAvatar' }).catch(ignore);
+    getCurrentUserFullInfo: async ({ callback, error }: Action, { put }) => {
+      put({ type: 'getAvatar' }).catch(ignore);
       await put({
-        ...more,
         type: 'getCurrentUser',
+        error,
         callback: async (user: LoginUser) => {
           put({ type: 'getEdit', params: user }).catch(ignore);
           await callback?.();
