@@ -6,16 +6,15 @@ import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import type { AttachProvider } from './AttachProvider';
-import { AttachUploader, type AttachUploaderProps } from './AttachUploader';
-import type { ShownFile } from './files';
+import { AttachUploader } from './AttachUploader';
+import type { FileBinding, ShownFile } from './files';
 import { LoadFailed } from './LoadFailed';
 import { openInShell } from './openAttachment';
 import { Thumb } from './Thumb';
 import { useFiles } from './useFiles';
 import './attachments.css';
 
-interface AttachFileListProps
-  extends Pick<AttachUploaderProps, 'tableName' | 'tableId' | 'customType' | 'id' | 'multiple'> {
+interface AttachFileListProps extends FileBinding {
   readonly?: boolean;
   /**
    * What a tap on a file does: true opens it in the shell's viewer, false nothing. When it is left out,
@@ -98,9 +97,9 @@ const listOf = (content: Content) =>
     const page = useContext(PageContext);
     const files = <Files {...props} content={content} />;
     if (page.getAttachProvider) return files;
-    const { tableName, tableId, customType, id, multiple } = props;
+    const { tableName, tableId, customType } = props;
     return (
-      <AttachUploader {...{ tableName, tableId, customType, id, multiple }} readonly>
+      <AttachUploader {...{ tableName, tableId, customType }} readonly>
         {files}
       </AttachUploader>
     );

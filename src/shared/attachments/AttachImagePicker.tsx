@@ -1,11 +1,11 @@
 import { toast } from '@/framework/toast';
 import type { AttachOptions } from './AttachedFiles';
-import { AttachUploader } from './AttachUploader';
+import { AttachUploader, type AttachUploaderProps } from './AttachUploader';
 import type { ShownFile } from './files';
 import { PictureGrid } from './PictureGrid';
 import { type AttachService, pictureService } from './services';
 
-interface AttachImagePickerProps {
+export interface AttachImagePickerProps extends AttachUploaderProps {
   /** Only the newest picture is on show. */
   single?: boolean;
   /** Receives the pictures on show, whenever they have become others. */

@@ -3,17 +3,11 @@ import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { AttachPlugin } from '@/framework/plugins';
 import type { AttachOptions } from './AttachedFiles';
 import { AttachProvider } from './AttachProvider';
-import type { ShownFile } from './files';
+import type { FileBinding, ShownFile } from './files';
 import { type AttachLimits, defaultLimits } from './refusals';
 import { type AttachService, attachService } from './services';
 
-export interface AttachUploaderProps extends Partial<AttachLimits> {
-  /** The binding table, such as "TQWorkOrder". */
-  tableName?: string;
-  /** The record, when there is one already. The page's `loadAttach` and `saveAttach` name it otherwise. */
-  tableId?: number;
-  /** The category of the files within their record. */
-  customType?: number;
+export interface AttachUploaderProps extends FileBinding, Partial<AttachLimits> {
   /** What `getInfo` reports as `id`. */
   id?: string;
   /** When false, a new file takes the place of the one on show. */

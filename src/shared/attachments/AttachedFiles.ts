@@ -1,17 +1,11 @@
 import { failureText } from '@/framework/loading';
 import { toast } from '@/framework/toast';
-import type { ShownFile } from './files';
+import type { FileBinding, ShownFile } from './files';
 import { PickedFile } from './PickedFile';
 import { type AttachLimits, refusalOf } from './refusals';
 import { attachService } from './services';
 
-export interface AttachOptions extends AttachLimits {
-  /** The binding table. */
-  tableName?: string;
-  /** The record, when there is one already. */
-  tableId?: number;
-  /** The category of the files within the record. */
-  customType?: number;
+export interface AttachOptions extends FileBinding, AttachLimits {
   /** When false, a new file takes the place of the one on show. */
   multiple: boolean;
   reencode: boolean;

@@ -1,6 +1,15 @@
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import type { AttachFile } from './services';
 
+/** The record that files belong to, and their category within it. */
+export interface FileBinding {
+  /** The binding table, such as "TQWorkOrder". */
+  tableName?: string;
+  /** The record, when there is one already. The page's `loadAttach` and `saveAttach` name it otherwise. */
+  tableId?: number;
+  customType?: number;
+}
+
 /** A file as the attachment components show it: one that the server has listed, or one that the user has picked. */
 export interface ShownFile extends Partial<AttachFile> {
   id: number | string;

@@ -4,16 +4,15 @@ import { device } from '@/framework/utils/device';
 import { busy, toastError } from '../helpers';
 import { type AttachFile, convertExtService } from './services';
 
+type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
+
 /** The shell may open a file without ever saying so; only its refusal is news. */
 const tellRefusal = (answer: Promise<unknown>): void => {
   answer.catch(refusal => refusal && toastError(refusal));
 };
 
 /** Opens a document in the shell's own viewer. */
-export async function previewFileNative({
-  ID,
-  FileName,
-}: Pick<AttachFile, 'ID' | 'FileName'>): Promise<void> {
+export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
   try {
     const url = await busy('加载中...', convertExtService.preview(ID));
     tellRefusal(callBridge('preview', JSON.stringify({ url, title: FileName })));
@@ -23,7 +22,7 @@ export async function previewFileNative({
 }
 
 /** The Android shell shows the pages that the server makes of a document; the other one takes the file itself. */
-export function openInShell(file: Pick<AttachFile, 'ID' | 'FileName'>, address: string): void {
+export function openInShell(file: NamedFile, address: string): void {
   if (device.versions.android) void previewFileNative(file);
   else tellRefusal(download(address));
 }

@@ -1,17 +1,11 @@
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { AttachFileList } from '../attachments/AttachFileList';
 import { AttachImagePicker } from '../attachments/AttachImagePicker';
 import { AttachUploader } from '../attachments/AttachUploader';
+import type { FileBinding } from '../attachments/files';
 import { ReadOnlyRow } from './FormRow';
 import { Panel } from './Panel';
 import './DetailSections.css';
-
-/** The record that files belong to, and their category within it. */
-interface FileBinding {
-  tableName: string;
-  tableId?: number;
-  customType?: number;
-}
 
 /** One row; the first of pictures, files, `extra` and `value` that is there counts. */
 export interface DetailItem {
@@ -98,11 +92,7 @@ export const DetailSections = ({ sections = [] }: { sections?: readonly DetailSe
       {section.type ? (
         <Records {...section} />
       ) : (
-        section.data.map((item, row) => (
-          <Fragment key={row}>
-            <Item {...item} />
-          </Fragment>
-        ))
+        section.data.map((item, row) => <Item key={row} {...item} />)
       )}
     </section>
   ));

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
-import type { ShownFile } from '../attachments/files';
+import type { AttachImagePickerProps } from '../attachments/AttachImagePicker';
+import type { AttachUploaderProps } from '../attachments/AttachUploader';
 
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {
@@ -112,29 +113,17 @@ export interface DateOptions extends Field {
   readonly?: boolean;
 }
 
-/** The record that files belong to, and their category within it. */
-export interface FileBinding {
-  tableName?: string;
-  tableId?: number;
-  customType?: number;
-  fileNumLimit?: number;
-}
-
-export interface AttachOptions extends FileBinding {
+/** Documents, with the options of their `AttachUploader`. */
+export interface AttachOptions extends AttachUploaderProps {
   title?: string;
   /** Only marks the field: a page that insists on a file checks it itself. */
   required?: boolean;
   rightText?: string;
-  accept?: string;
 }
 
-export interface PictureOptions extends Field, FileBinding {
-  readonly?: boolean;
+/** Pictures, with the options of their `AttachImagePicker`. A page that gives `fileSuccess` checks them itself. */
+export interface PictureOptions extends Field, AttachImagePickerProps {
   tip?: ReactNode;
-  /** Admits nothing but new photos. */
-  capture?: 'camera';
-  /** Receives the pictures on show whenever they change. The page then notes by itself whether there is one. */
-  fileSuccess?: (files: ShownFile[]) => void;
 }
 
 /** A field in each row of a group. */
@@ -147,7 +136,7 @@ export interface GroupField {
   dataSource?: readonly FieldOption[];
   openAttr?: string;
   onClick?: (index: number) => void;
-  getTableData?: (row: any) => FileBinding;
+  getTableData?: (row: any) => Omit<PictureOptions, 'title'>;
 }
 
 /** Rows that the user adds and removes, each with the same fields. */
