@@ -2,7 +2,7 @@ import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
 import { Glyph } from '@/framework/components/Glyph';
-import './FormPage.css';
+import './FormRow.css';
 
 export const requiredMark = <b className="color-red"> *</b>;
 
@@ -33,10 +33,12 @@ export function FormRow({ title, required, fault, onClick, extra, className = ''
   return (
     <Row className={`adm-list-item ${className} ${fault ? 'failed' : ''}`} onClick={onClick}>
       <div className="adm-list-item-content">
-        <div className="adm-list-item-content-prefix util-label">
-          {title}
-          {required && requiredMark}
-        </div>
+        {title && (
+          <div className="adm-list-item-content-prefix util-label">
+            {title}
+            {required && requiredMark}
+          </div>
+        )}
         <div className="adm-list-item-content-main util-value">
           {children}
           <Fault text={fault} />
