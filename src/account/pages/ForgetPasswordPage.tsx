@@ -2,7 +2,7 @@ import { Button } from 'antd-mobile';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import type { PageProps } from '@/framework/PageBase';
-import { checkLoginMobile } from '@/shared/checkLoginMobile';
+import { checkLoginMobile } from '../checkLoginMobile';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountFormPage } from './AccountFormPage';
 import { mobileCheck } from './checks';

@@ -1,7 +1,7 @@
-import { loginExtService } from '@/account/services';
 import { toast } from '@/framework/toast';
 import { isMobileNumber } from '@/framework/validators';
-import { busy, toastError } from './helpers';
+import { busy, toastError } from '@/shared/helpers';
+import { loginExtService } from './services';
 
 /** Whether somebody may sign in with this mobile number; if not, the user is told why. */
 export async function checkLoginMobile(mobile: string): Promise<boolean> {
