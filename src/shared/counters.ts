@@ -4,9 +4,9 @@ import { inboxQuery } from '@/home/records';
 import { notificationService, processCenterService } from '@/home/services';
 import { WorkOrderQueryType, workOrderCatalogueIdsText } from '@/workorder/records';
 import { workOrderService } from '@/workorder/services';
-import { markRequest, sharedCache } from './currentUser';
+import { markRequest, type SharedCache, sharedCache } from './currentUser';
 
-type Counter = 'processWaitNum' | 'processDispatchNum' | 'workOrderWaitNum' | 'noticeNum';
+type Counter = Exclude<keyof SharedCache, 'user'>;
 
 /** Makes the loader of a counter. It answers the number and keeps it in `sharedCache`, where pages read it while they render. */
 const counter = (name: Counter, count: () => Promise<number | undefined>) => async (): Promise<number> => {

@@ -47,17 +47,15 @@ onSignOut(forgetLoaded);
 /** The facts of the equipment duty stand under two names; readers use either. */
 const dutyFlags = ['IsBaoan', 'IsGaopz', 'IsDurim', 'IsBaojie'];
 const userFacts = [
-  ...[
-    'userID',
-    'userName',
-    'UserData',
-    'CompanyID',
-    'CompanyName',
-    'UnitID',
-    'DeptID',
-    'DeptName',
-    'roleCodes',
-  ],
+  'userID',
+  'userName',
+  'UserData',
+  'CompanyID',
+  'CompanyName',
+  'UnitID',
+  'DeptID',
+  'DeptName',
+  'roleCodes',
   ...dutyFlags,
 ];
 
