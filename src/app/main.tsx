@@ -40,29 +40,31 @@ const areas: [path: string, routes: PageComponent][] = [
 /** Areas whose features are still to come. */
 const unavailable = ['workorderCenter', 'workorderH5'];
 
+/** What needs a sign-in. Nobody loads its code just to learn that. */
+const personalAreas = ['/home', '/news', '/my'];
+
 /** What people need to choose a password of their own. Until they have one, everything else leads there. */
 const openAreas = ['/login', '/agreement'];
 
-function PasswordGuard({ children }: { children: ReactNode }) {
+function Guard({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
-  if (!mustChangePassword() || openAreas.some(path => matchPath(path, pathname))) return children;
-  return <Redirect to="/login/change/password/1" />;
+  const isIn = (paths: string[]) => paths.some(path => matchPath(path, pathname));
+  if (!authProvider.isSignedIn() && isIn(personalAreas)) return <Redirect to="/login" />;
+  if (mustChangePassword() && !isIn(openAreas)) return <Redirect to="/login/change/password/1" />;
+  return children;
 }
-
-/** Nobody loads the home page just to learn that it wants a sign-in. */
-const Start = () => <Redirect to={authProvider.isSignedIn() ? '/home' : '/login'} />;
 
 application.router(() => (
   <Router>
-    <PasswordGuard>
+    <Guard>
       <RouteSwitch>
         {areas.map(([path, routes]) => (
           <Route key={path} path={path} component={routes} />
         ))}
         {unavailableRoutes({ path: '' }, unavailable)}
-        <Start />
+        <Redirect to="/home" />
       </RouteSwitch>
-    </PasswordGuard>
+    </Guard>
   </Router>
 ));
 authProvider.ready.then(() => application.start('#root'));

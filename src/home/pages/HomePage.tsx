@@ -21,20 +21,10 @@ import './HomePage.css';
 export class HomePage extends ModelPage<HomeState> {
   static override namespace = 'home';
   override bodyClass = 'bg-white1';
-  isLogin = this.isAuth();
   /** The duty accounts have no orders of their own. */
   showWait = !isOnDuty();
 
   override componentDidMount(): void {
-    void this.init();
-  }
-
-  async init(): Promise<void> {
-    if (!this.isLogin) {
-      sessionStorage.removeItem('menus');
-      this.__jump('/login');
-      return;
-    }
     markLookOnly();
     syncUserIdentity().catch(() => {});
     void openWaitingNotice();
@@ -68,16 +58,14 @@ export class HomePage extends ModelPage<HomeState> {
 
   override renderHeader(): ReactNode {
     return (
-      this.isLogin && (
-        <header className="adm-nav-bar greeting">
-          <span className="ellipsis">你好，{localStorage.getItem('userName')}</span>
-          <a className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
-            <Icon svg={bell}>
-              {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
-            </Icon>
-          </a>
-        </header>
-      )
+      <header className="adm-nav-bar greeting">
+        <span className="ellipsis">你好，{localStorage.getItem('userName')}</span>
+        <a className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
+          <Icon svg={bell}>
+            {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
+          </Icon>
+        </a>
+      </header>
     );
   }
 
@@ -156,7 +144,6 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   override renderBody(): ReactNode {
-    if (!this.isLogin) return null;
     return (
       <>
         {this.renderBanner()}
@@ -171,7 +158,6 @@ export class HomePage extends ModelPage<HomeState> {
   private onCount = (): void => this.refresh();
 
   override renderFooter(): ReactNode {
-    if (!this.isLogin) return null;
     return (
       <TabBarContext.Consumer>
         {TabBar => <TabBar {...this.props} type="home" onCount={this.onCount} />}

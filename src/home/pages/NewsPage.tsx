@@ -4,7 +4,6 @@ import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import clipboard from '@tabler/icons/outline/clipboard-list.svg?raw';
 import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
 import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate } from '@/framework/utils/dates';
@@ -27,10 +26,6 @@ export class NewsPage extends SearchListPage<NewsState> {
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {
-    if (!this.isAuth()) {
-      this.__jump('/login');
-      return;
-    }
     sessionStorage.setItem('IsNews', '1');
     void this.inputSearchWithCur({ IsRead: false });
   }
@@ -90,7 +85,7 @@ export class NewsPage extends SearchListPage<NewsState> {
           <DotLabel color={Delivery.IsRead ? 'var(--surface)' : 'var(--count)'}>{Message.Subject}</DotLabel>
           <p className="soft">{formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}</p>
         </div>
-        <Glyph svg={chevronRight} className="soft" />
+        <Icon svg={chevronRight} className="soft" />
       </a>
     );
   }

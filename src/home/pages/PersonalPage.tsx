@@ -9,7 +9,7 @@ import type { ReactNode } from 'react';
 import person from '@/app/pictures/person.svg';
 import { getHotUpdateVersion, getVersion, isGesture } from '@/framework/bridge';
 import { CachedImage } from '@/framework/components/CachedImage';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
 import { isAnonymous } from '@/framework/http/authProvider';
 import { PageBase } from '@/framework/PageBase';
@@ -46,13 +46,8 @@ export class PersonalPage extends PageBase<MyState> {
   override bodyClass = 'bg-white1';
   /** The page can be used at once, to sign out above all. */
   override showloading = false;
-  isLogin = this.isAuth();
 
   override componentDidMount(): void {
-    if (!this.isLogin) {
-      this.__jump('/login');
-      return;
-    }
     this.load();
     for (const ask of [getHotUpdateVersion, getVersion, isGesture]) void ask();
     cacheCurrentUser().catch(() => {});
@@ -91,7 +86,7 @@ export class PersonalPage extends PageBase<MyState> {
       <header className="adm-nav-bar greeting">
         {this.realName}
         <a className="adm-nav-bar-right" aria-label="个人信息" onClick={this.openInfo}>
-          <Glyph svg={settings} />
+          <Icon svg={settings} />
         </a>
       </header>
     );
@@ -118,7 +113,7 @@ export class PersonalPage extends PageBase<MyState> {
       : { text: this.getState('failed') ? '没有加载出来' : '加载中...', action: '查看', isRejected: false };
     return (
       <section className="my-face">
-        <Glyph svg={faceID} className="iconoa" />
+        <Icon svg={faceID} className="iconoa" />
         <div className="lines">
           <strong>人脸认证</strong>
           <p className={isRejected ? 'color-red' : 'soft'}>{text}</p>
@@ -145,7 +140,7 @@ export class PersonalPage extends PageBase<MyState> {
         {this.renderFace()}
         <div className="adm-list my-entries">
           {personalMenuEntries.map(({ title, route, svg }) => (
-            <LinkRow key={route} icon={<Glyph svg={svg} />} onTap={() => this.open(route)}>
+            <LinkRow key={route} icon={<Icon svg={svg} />} onTap={() => this.open(route)}>
               {title}
             </LinkRow>
           ))}
@@ -167,11 +162,6 @@ export class PersonalPage extends PageBase<MyState> {
 
   override renderFooter(): ReactNode {
     return <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="my" />}</TabBarContext.Consumer>;
-  }
-
-  /** On the way to the login there is nothing to show, nor to count. */
-  override render(): ReactNode {
-    return this.isLogin && super.render();
   }
 }
 

@@ -32,8 +32,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   }
 
   override componentDidMount(): void {
-    if (this.isAuth()) void this.dispatch('initPage');
-    else this.__jump('/login');
+    void this.dispatch('initPage');
   }
 
   /** What was handled on the page above is gone from here too. */
