@@ -21,7 +21,7 @@ export interface Control extends ValidationInput {
 
 interface TextField extends Omit<InputProps, 'value' | 'onChange'> {
   attr: string;
-  title: ReactNode;
+  title?: ReactNode;
   /** Takes digits only, and no more than these. */
   digits?: number;
   /** Stands at the right of the text. */

@@ -18,7 +18,7 @@ export class BaseChangePasswordPage extends AccountFormPage<ChangePasswordState>
   override headerContent = '修改密码';
   override showheaderUnconstrained = true;
   protected submitText = '确认提交';
-  protected label: ReactNode = null;
+  protected label?: ReactNode;
 
   /** Whoever still has the first password can't turn back. */
   override get canGoBack(): boolean {

@@ -138,13 +138,11 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
         <div className="adm-list">
           {this.renderText({
             attr: 'loginName',
-            title: null,
             placeholder: '请输入用户名、手机号或邮箱',
             autoComplete: 'username',
           })}
           {this.renderText({
             attr: 'password',
-            title: null,
             type: 'password',
             placeholder: '请输入密码',
             autoComplete: 'current-password',

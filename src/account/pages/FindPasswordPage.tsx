@@ -30,7 +30,7 @@ export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
     return (
       <div className="adm-list">
         <h2 className="adm-list-header">*填写注册时的手机号</h2>
-        {this.renderText({ attr: 'phonenumber', title: null, placeholder: '请输入手机号', digits: 11 })}
+        {this.renderText({ attr: 'phonenumber', placeholder: '请输入手机号', digits: 11 })}
       </div>
     );
   }

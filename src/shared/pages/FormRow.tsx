@@ -1,7 +1,7 @@
 import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import './FormRow.css';
 
 export const requiredMark = <b className="color-red"> *</b>;
@@ -22,7 +22,7 @@ interface FormRowProps {
 const Fault = ({ text }: { text?: string }) =>
   text ? (
     <p className="fault">
-      <Glyph svg={alert} />
+      <Icon svg={alert} />
       {text}
     </p>
   ) : null;
@@ -44,7 +44,7 @@ export function FormRow({ title, required, fault, onClick, extra, className = ''
           <Fault text={fault} />
         </div>
         {extra && <div className="adm-list-item-content-extra">{extra}</div>}
-        {onClick && <Glyph svg={chevronRight} className="adm-list-item-content-arrow" />}
+        {onClick && <Icon svg={chevronRight} className="adm-list-item-content-arrow" />}
       </div>
     </Row>
   );
