@@ -1,9 +1,9 @@
 import type { Action, Effect } from './models';
-import { showFailure } from './toast';
+import { toast } from './toast';
 
 interface LoadingOptions {
-  /** Stands before the message of a failure; false shows no message. */
-  message?: string | false;
+  /** Stands before the message of a failure. */
+  message?: string;
   /** The effect loads what the page shows: when it fails, the page says so and offers to run it again. */
   isPage?: boolean;
 }
@@ -18,14 +18,17 @@ export interface FailedLoad {
 export const failureText = (failure: any): string =>
   failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
+/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
+export function toastError(failure: unknown, context = ''): void {
+  if (failure instanceof Error) console.error(failure);
+  toast.fail(`${context} ${failureText(failure)}`.trim());
+}
+
 /**
  * Shows the model's loading layer for as long as the effect runs, and its failure.
  * Whoever awaits the effect still learns of the failure; for all others it is settled.
  */
-export function loading<E extends Effect>(
-  effect: E,
-  { message = '', isPage = false }: LoadingOptions = {},
-): E {
+export function loading<E extends Effect>(effect: E, { message, isPage = false }: LoadingOptions = {}): E {
   const load = async (action: Action, tools: Parameters<E>[1]): Promise<unknown> => {
     const { put } = tools;
     let failed: FailedLoad | undefined;
@@ -33,10 +36,9 @@ export function loading<E extends Effect>(
     try {
       return await effect(action, tools);
     } catch (failure) {
-      if (failure instanceof Error) console.error(failure);
       if (isPage) failed = { errmsg: (failure as { errmsg?: string })?.errmsg, action };
       // The former person's failures are nothing to whoever signs in next.
-      if (message !== false) void tools.call(showFailure, `${message} ${failureText(failure)}`.trim());
+      void tools.call(toastError, failure, message);
       throw failure;
     } finally {
       put({ type: 'hideLoading', data: isPage ? { failed } : undefined });

@@ -1,7 +1,6 @@
 import type { PagedQuery, PagedResult } from './http/HttpService';
-import { type FailedLoad, failureText } from './loading';
+import { type FailedLoad, toastError } from './loading';
 import { type Action, type Effect, type ModelState, pathOf } from './models';
-import { showFailure } from './toast';
 import { isSame } from './utils/isSame';
 
 /** What a model keeps of its list, beside its filters. */
@@ -47,7 +46,7 @@ export function pagedList<T = any>(
     query: complete,
     rows,
     id = row => (row as { ID?: unknown })?.ID,
-    message = '',
+    message,
   }: PagedListOptions<T> = {},
 ) {
   const listAt = (state: ModelState, { keyPath }: Action): ModelState<ListState<T>> =>
@@ -107,7 +106,6 @@ export function pagedList<T = any>(
         pageSize: PageSize,
       });
     } catch (failure) {
-      if (failure instanceof Error) console.error(failure);
       if (!isNewest()) return;
       put({
         type: 'input',
@@ -120,7 +118,8 @@ export function pagedList<T = any>(
           listFailed: { errmsg: (failure as { errmsg?: string })?.errmsg, action },
         },
       });
-      if (message !== false) showFailure(`${message} ${failureText(failure)}`.trim());
+      if (message !== false) toastError(failure, message);
+      else if (failure instanceof Error) console.error(failure);
     }
   };
 

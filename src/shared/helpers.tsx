@@ -2,18 +2,14 @@ import dayjs, { type ManipulateType } from 'dayjs';
 import type { ReactNode } from 'react';
 import { showAlert } from '@/framework/components/dialogs';
 import { config } from '@/framework/config';
-import { failureText } from '@/framework/loading';
+import { failureText, toastError } from '@/framework/loading';
 import { type Action, type Effect, standardEffects } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 // ---- Toasts and dialogs ----
 
-/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
-export function toastError(failure: unknown, context = ''): void {
-  if (failure instanceof Error) console.error(failure);
-  toast.fail(`${context} ${failureText(failure)}`.trim());
-}
+export { toastError };
 
 /** Blocks the screen with a text until the work has ended, one way or the other. */
 export async function busy<T>(text: string, work: Promise<T>): Promise<T> {

@@ -1,7 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
+import { toastError } from '../loading';
 import { LayerContext } from '../PageWrap';
-import { showFailure, toast } from '../toast';
+import { toast } from '../toast';
 import { Popup, popupTime } from './Popup';
 
 export interface DialogButton {
@@ -123,7 +124,7 @@ function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { c
     try {
       if ((await onOk(text)) !== false) close();
     } catch (failure) {
-      showFailure(failure);
+      toastError(failure);
     } finally {
       setBusy(false);
     }
