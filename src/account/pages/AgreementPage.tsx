@@ -1,7 +1,7 @@
 import { config } from '@/framework/config';
 import { PageBase } from '@/framework/PageBase';
 import { firmSettings } from '@/shared/firmSettings';
-import { product } from '../product';
+import { product } from '@/shared/product';
 import './agreement.css';
 
 /** Who speaks in the terms, and about what. */

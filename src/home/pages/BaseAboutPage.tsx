@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { product } from '@/account/product';
 import {
   cachedHotUpdateVersion,
   cachedVersion,
@@ -13,6 +12,7 @@ import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { debounce, toastError } from '@/shared/helpers';
 import { LinkRow } from '@/shared/pages/LinkRow';
+import { product } from '@/shared/product';
 import type { AboutState } from '../models/about';
 import { isNewer } from '../myVersions';
 import '../models/about';
