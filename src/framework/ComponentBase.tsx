@@ -5,17 +5,15 @@ import { authProvider } from './http/authProvider';
 import type { Action, ModelState } from './models';
 import type { PageWrap } from './PageWrap';
 import type { Match } from './routing';
-import { showFailure, type ToastOperations, toast } from './toast';
+import { type PageToasts, pageToasts } from './toast';
 import { resolveImageUrl } from './utils/addresses';
 import { type ClassValue, classnames } from './utils/classnames';
 import { isSame } from './utils/isSame';
 import { classOperations, type WidgetProps } from './WidgetBase';
 
 /** What a component sends to a model: with it, an effect can report without knowing the page. */
-export interface DispatchedAction<D = any> extends Action, ToastOperations {
+export interface DispatchedAction<D = any> extends Action, PageToasts {
   data: D;
-  /** Shows what a failure says, for a second. */
-  error(failure: unknown, onClose?: (() => void) | null, mask?: boolean): void;
 }
 
 export interface ComponentProps<S extends object = any> extends WidgetProps {
@@ -70,31 +68,14 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
     }
     const fullType = action.type.includes('/') ? action.type : `${this.namespace}/${action.type}`;
     return this.props.dispatch!({
-      ...this.toastOperations,
+      ...this.toasts,
       ...action,
       ...(data !== undefined && { data }),
       type: fullType,
     });
   }
 
-  /** What an effect wants to follow a toast leads to another page: it waits for the toast, and for a user who is still here. */
-  private toastOperations = (() => {
-    const guarded =
-      (show: ToastOperations['show']): ToastOperations['show'] =>
-      (text, seconds, onClose, mask) =>
-        show(text, seconds, onClose && (() => this.isOnTop() && onClose()), mask);
-    return {
-      success: guarded(toast.success),
-      fail: guarded(toast.fail),
-      info: guarded(toast.info),
-      loading: guarded(toast.loading),
-      offline: guarded(toast.offline),
-      show: guarded(toast.show),
-      hide: toast.hide,
-      error: (failure: unknown, onClose?: (() => void) | null, mask?: boolean) =>
-        showFailure(failure, onClose && (() => this.isOnTop() && onClose()), mask),
-    };
-  })();
+  private toasts = pageToasts(() => this.isOnTop());
 
   /** Whether the user still sees the page that this component belongs to. */
   isOnTop(): boolean {

@@ -62,13 +62,30 @@ export const toast = {
   hide,
 };
 
-export type ToastOperations = typeof toast;
-
 /**
- * Shows what a failure says: its `errmsg`, or the failure itself when it is a text.
- * Unless something follows, the user can try again at once.
+ * The toasts that a page hands to effects. What is to follow one leads to another page, as a rule:
+ * it waits for the toast, and for a user who is still here.
  */
-export function showFailure(failure: any, onClose?: (() => void) | null, mask = !!onClose): void {
-  const text = typeof failure === 'string' ? failure : failure?.errmsg;
-  if (text) toast.fail(text, 1, onClose, mask);
+export function pageToasts(isOnTop: () => boolean) {
+  const guarded =
+    (showToast: Show): Show =>
+    (text, seconds, onClose, mask) =>
+      showToast(text, seconds, onClose && (() => isOnTop() && onClose()), mask);
+  const fail = guarded(toast.fail);
+  return {
+    fail,
+    success: guarded(toast.success),
+    info: guarded(toast.info),
+    loading: guarded(toast.loading),
+    offline: guarded(toast.offline),
+    show: guarded(toast.show),
+    hide: toast.hide,
+    /** Shows what a failure says, for a second; one that says nothing shows nothing. */
+    error(failure: any, onClose?: (() => void) | null, mask?: boolean): void {
+      const text = typeof failure === 'string' ? failure : failure?.errmsg;
+      if (text) fail(text, 1, onClose, mask);
+    },
+  };
 }
+
+export type PageToasts = ReturnType<typeof pageToasts>;
