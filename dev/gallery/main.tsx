@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { application, store } from '@/framework/application';
 import { type Match, Route, Router } from '@/framework/routing';
+import { LinkRow } from '@/shared/pages/LinkRow';
 import '@/app/theme.css';
 
 /** One file a subject: it registers its models and gives its routes, below `/` and the file's name. */
@@ -26,11 +27,9 @@ application.router(({ history }) => (
       <section key={path} className="adm-list">
         {pages[title] === undefined && <h2 className="adm-list-header">{title}</h2>}
         {Object.entries(pages).map(([name, page]) => (
-          <a key={name} className="adm-list-item" onClick={() => history.push(path + page)}>
-            <div className="adm-list-item-content">
-              <div className="adm-list-item-content-main">{name}</div>
-            </div>
-          </a>
+          <LinkRow key={name} onTap={() => history.push(path + page)}>
+            {name}
+          </LinkRow>
         ))}
       </section>
     ))}

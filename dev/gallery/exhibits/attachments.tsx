@@ -1,4 +1,3 @@
-import { NavBar } from '@/framework/components/NavBar';
 import { authProvider } from '@/framework/http/authProvider';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
@@ -9,6 +8,7 @@ import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
 import { AttachUploadButton } from '@/shared/attachments/AttachUploadButton';
 import { AttachUploader } from '@/shared/attachments/AttachUploader';
 import { toastError } from '@/shared/helpers';
+import { LinkRow } from '@/shared/pages/LinkRow';
 
 const tableName = 'GalleryRecord';
 
@@ -134,27 +134,28 @@ class ViewPage extends PageBase {
   }
 }
 
-function StartPage({ match, history }: any) {
-  const open = (path: string) => () => history.push(`${match.url}/${path}`);
-  return (
-    <div className="view">
-      <NavBar>附件与图片</NavBar>
+const places = [
+  ['填写记录 1', 'edit/1'],
+  ['查看记录 1', 'view/1'],
+  ['填写新记录', 'edit/2'],
+  ['查看新记录', 'view/2'],
+];
+
+class StartPage extends PageBase {
+  override headerContent = '附件与图片';
+  override showloading = false;
+
+  override renderBody() {
+    return (
       <div className="adm-list">
-        {[
-          ['填写记录 1', 'edit/1'],
-          ['查看记录 1', 'view/1'],
-          ['填写新记录', 'edit/2'],
-          ['查看新记录', 'view/2'],
-        ].map(([title, path]) => (
-          <a key={path} className="adm-list-item" onClick={open(path)}>
-            <div className="adm-list-item-content">
-              <div className="adm-list-item-content-main">{title}</div>
-            </div>
-          </a>
+        {places.map(([title, path]) => (
+          <LinkRow key={path} onTap={() => this.goTo(path)}>
+            {title}
+          </LinkRow>
         ))}
       </div>
-    </div>
-  );
+    );
+  }
 }
 
 const routes = ({ path }: Match) => (

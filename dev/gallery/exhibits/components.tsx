@@ -9,7 +9,6 @@ import { Badge } from '@/framework/components/Badge';
 import { CachedImage } from '@/framework/components/CachedImage';
 import { CountdownButton } from '@/framework/components/CountdownButton';
 import { FloatingButton } from '@/framework/components/FloatingButton';
-import { Glyph } from '@/framework/components/Glyph';
 import { HtmlContent } from '@/framework/components/HtmlContent';
 import { Icon } from '@/framework/components/Icon';
 import { LoadingSpinner } from '@/framework/components/LoadingSpinner';
@@ -127,7 +126,7 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
         </section>
         <FloatingButton show multiple>
           <a>
-            <Glyph svg={filter} />
+            <Icon svg={filter} />
           </a>
         </FloatingButton>
       </>

@@ -1,8 +1,6 @@
-import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { DatePicker } from '@/framework/components/DatePicker';
 import { showAlert, showPrompt } from '@/framework/components/dialogs';
-import { Glyph } from '@/framework/components/Glyph';
 import { Picker } from '@/framework/components/Picker';
 import { Popup } from '@/framework/components/Popup';
 import { PageBase } from '@/framework/PageBase';
@@ -10,22 +8,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
-
-interface RowProps {
-  label: string;
-  onClick?: () => void;
-  children?: ReactNode;
-}
-
-const Row = ({ label, onClick, children }: RowProps) => (
-  <a className="adm-list-item" onClick={onClick}>
-    <div className="adm-list-item-content">
-      <div className="adm-list-item-content-prefix">{label}</div>
-      <div className="adm-list-item-content-main">{children}</div>
-      <Glyph svg={chevronRight} className="adm-list-item-content-arrow" />
-    </div>
-  </a>
-);
+import { FormRow } from '@/shared/pages/FormRow';
 
 const categories = ['租户报修', '公共区域报修', '设备维修', '工程整改', '其他'].map((label, index) => ({
   label,
@@ -43,14 +26,14 @@ function PickerRows() {
         onConfirm={setCategory}
         onClear={() => setCategory(undefined)}
       >
-        <Row label="报修类别">
+        <FormRow title="报修类别">
           {categories.find(({ value }) => value === category)?.label ?? (
             <span className="placeholder">请选择报修类别</span>
           )}
-        </Row>
+        </FormRow>
       </Picker>
       <Picker title="选择班组" options={[]} onConfirm={() => {}}>
-        <Row label="考勤班组" />
+        <FormRow title="考勤班组" />
       </Picker>
     </section>
   );
@@ -68,7 +51,7 @@ function DateRow({ label, mode, start }: (typeof dates)[number]) {
   const [date, setDate] = useState<Date | undefined>(start);
   return (
     <DatePicker mode={mode} title={`选择${label}`} value={date} onConfirm={setDate}>
-      <Row label={label}>{formatDateTime(date)}</Row>
+      <FormRow title={label}>{formatDateTime(date)}</FormRow>
     </DatePicker>
   );
 }
@@ -97,11 +80,11 @@ function Dialogs() {
     ]);
   return (
     <section className="adm-list">
-      <Row label="确认" onClick={confirm} />
-      <Row label="车牌号" onClick={plate} />
-      <Row label="提示" onClick={() => showAlert('驳回原因', '资料不全，请补充房产证明后重新提交')} />
-      <Row label="筛选" onClick={() => open('right')} />
-      <Row label="整页" onClick={() => open('full')} />
+      <FormRow title="确认" onClick={confirm} />
+      <FormRow title="车牌号" onClick={plate} />
+      <FormRow title="提示" onClick={() => showAlert('驳回原因', '资料不全，请补充房产证明后重新提交')} />
+      <FormRow title="筛选" onClick={() => open('right')} />
+      <FormRow title="整页" onClick={() => open('full')} />
       <Popup visible={!!position} position={lastPosition} onClose={() => setPosition(undefined)}>
         <PickerRows />
         <button type="button" className="adm-button" onClick={() => setPosition(undefined)}>

@@ -4,6 +4,7 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { readAsDataUrl } from '@/framework/utils/dataUrls';
+import { FormRow } from '@/shared/pages/FormRow';
 
 /** A red dot, for the shell to re-encode. */
 async function drawPicture(): Promise<File> {
@@ -59,7 +60,7 @@ function Bridge() {
     };
   }, []);
 
-  const run = async ([label, call]: (typeof operations)[number]) => {
+  const run = async (label: string, call: () => Promise<unknown>) => {
     const show = (answer: ReactNode) => setAnswers(others => ({ ...others, [label]: answer }));
     show('等待中...');
     try {
@@ -79,15 +80,10 @@ function Bridge() {
         {notice && <p role="status">推送：{notice}</p>}
       </section>
       <section className="adm-list">
-        {operations.map(operation => (
-          <a key={operation[0]} className="adm-list-item" onClick={() => void run(operation)}>
-            <div className="adm-list-item-content">
-              <div className="adm-list-item-content-prefix">{operation[0]}</div>
-              <div className="adm-list-item-content-main" style={{ overflowWrap: 'anywhere' }}>
-                {answers[operation[0]]}
-              </div>
-            </div>
-          </a>
+        {operations.map(([label, call]) => (
+          <FormRow key={label} title={label} onClick={() => void run(label, call)}>
+            <span style={{ overflowWrap: 'anywhere' }}>{answers[label]}</span>
+          </FormRow>
         ))}
       </section>
     </>
