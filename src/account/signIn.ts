@@ -1,5 +1,5 @@
 import { application } from '@/framework/application';
-import { jMessageLogin, jpushRegister, jpushRegisterTag, socialLogin } from '@/framework/bridge';
+import { jMessageLogin, jpushRegister, socialLogin } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { history, routeActions } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
@@ -12,19 +12,12 @@ import {
   type ModelState,
   standardReducers,
 } from '@/framework/models';
-import type { NotificationSceneItem } from '@/home/records';
-import { oaNotificationService } from '@/home/services';
 import { forgetStoredUser } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
+import { sceneEffects } from './pushScenes';
 import type { LoginUser } from './records';
 import { sendCodeEffect } from './sendCode';
-import {
-  authorizationService,
-  mobileTokenService,
-  passwordTokenService,
-  userProfileService,
-  userUnitService,
-} from './services';
+import { authorizationService, mobileTokenService, passwordTokenService, userUnitService } from './services';
 
 export enum LoginType {
   sms = 0,
@@ -90,43 +83,6 @@ export function registerPhone({ ID, LoginName, NickName, RealName }: Partial<Log
   jMessageLogin({ username: LoginName, nickname: NickName || RealName || LoginName });
   jpushRegister(ID);
 }
-
-const store = (records: Record<string, unknown>): void => {
-  for (const [key, record] of Object.entries(records)) localStorage.setItem(key, JSON.stringify(record));
-};
-
-/** Chooses the push scenes of this client by their codes, and has the shell listen to those that the person takes. */
-const sceneEffects = (codes: readonly string[]): Record<string, Effect> => ({
-  getAllSceneAction: async ({ error }: Action, { call, put }) => {
-    try {
-      const all: NotificationSceneItem[] = (await call(oaNotificationService.getAllScene)) ?? [];
-      const allscenes = all.filter(({ SceneCode }) => codes.includes(SceneCode));
-      await call(store, { allscenes, allscenesIDS: allscenes.map(({ ID }) => ID) });
-    } catch (failure) {
-      error?.(failure);
-      return;
-    }
-    await put({ type: 'getTakeScence', error });
-  },
-
-  getTakeScence: async ({ error }: Action, { call }) => {
-    try {
-      const chosen = (await call(userProfileService.getHeadImage))?.NotificationScene;
-      const scenes: NotificationSceneItem[] = JSON.parse(localStorage.getItem('allscenes') ?? '[]');
-      const all = scenes.map(({ ID }) => ID);
-      // Without a choice of their own, people receive everything.
-      const isFree = chosen === undefined || chosen === null;
-      if (isFree)
-        await call(
-          jpushRegisterTag,
-          all.map(id => `Scene_${id}`),
-        );
-      await call(store, { allTakeScenesID: isFree ? all : all.filter(id => chosen.includes(String(id))) });
-    } catch (failure) {
-      error?.(failure);
-    }
-  },
-});
 
 /** The units themselves are of no use to the login pages: when they can't be had, the sign-in goes on all the same. */
 const getUserUnits: Effect = async ({ data, resaultBack }: Action, { call }) => {

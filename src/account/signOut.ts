@@ -1,12 +1,5 @@
-import { onSignOut } from '@/framework/application';
 import type { Action, Effect } from '@/framework/models';
 import { authorizationService } from './services';
-
-/** The push scenes that a sign-in stores. */
-const sceneKeys = ['allscenes', 'allscenesIDS', 'allTakeScenesID'];
-onSignOut(() => {
-  for (const key of sceneKeys) localStorage.removeItem(key);
-});
 
 /** An effect that signs out on this device, then does what is left and leads on. */
 export const signOutEffect =
