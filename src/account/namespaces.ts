@@ -13,7 +13,5 @@ export const AccountNamespace = {
   accountEdit: 'accountEdit',
 } as const;
 
-const { accountBindMobile: _, accountEdit: __, ...routed } = AccountNamespace;
-
-/** The models of the pages that the app's routes reach; its login pages have one of their own. */
-export const AppAccountNamespace = { ...routed, login: 'login2' } as const;
+/** As the pages see them that the app's routes reach: those for signing in have a model of their own. */
+export const AppAccountNamespace = { ...AccountNamespace, login: 'login2' } as const;

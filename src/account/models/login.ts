@@ -2,6 +2,7 @@ import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import type { Action } from '@/framework/models';
 import { isDefaultPassword, mustChangePassword } from '../defaultPassword';
+import { AccountNamespace } from '../namespaces';
 import { passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 
@@ -13,7 +14,7 @@ const { getTakeScence, getUserUnits, ...common } = signInEffects([
 
 /** The older login page with everything on one screen, and the sign-in with an account of another platform. */
 application.model<LoginState>({
-  namespace: 'login',
+  namespace: AccountNamespace.login,
   state: { loginType: LoginType.sms, checked: true },
   reducers: signInReducers,
   effects: {

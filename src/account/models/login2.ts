@@ -6,6 +6,7 @@ import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Action } from '@/framework/models';
 import { storeCurrentUser } from '@/shared/currentUser';
+import { AppAccountNamespace } from '../namespaces';
 import { debugLoginService, mobileTokenService, passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 import type { UserState } from './user';
@@ -20,7 +21,7 @@ const ignore = () => {};
 
 /** The login pages that the routes reach. */
 application.model<LoginState>({
-  namespace: 'login2',
+  namespace: AppAccountNamespace.login,
   state: { loginType: LoginType.sms },
   // After a password change the login page awaits the same person.
   keep: ['loginType', 'loginName'],

@@ -9,6 +9,7 @@ import {
   standardReducers,
 } from '@/framework/models';
 import { clearUserMarks } from '@/shared/currentUser';
+import { AccountNamespace } from '../namespaces';
 import type { Account, LoginUser, Position, UserProfile } from '../records';
 import { authorizationService, userProfileService } from '../services';
 import { signOutEffect } from '../signOut';
@@ -43,7 +44,7 @@ function storeDepartment(positions?: Position[]): void {
 }
 
 application.model<UserState>({
-  namespace: 'user',
+  namespace: AccountNamespace.user,
   state: {},
   reducers: { ...standardReducers, init: (): ModelState => standardReducers.clear() },
   effects: {

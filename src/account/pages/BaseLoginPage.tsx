@@ -10,6 +10,7 @@ import { SocialLoginType } from '@/framework/utils/host';
 import { Validators } from '@/framework/validators';
 import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import { isDefaultPassword } from '../defaultPassword';
+import { AccountNamespace } from '../namespaces';
 import { type LoginState, LoginType } from '../signIn';
 import { AccountFormPage } from './AccountFormPage';
 import { codeCheck, mobileCheck } from './checks';
@@ -26,7 +27,7 @@ const platforms = [
 
 /** The older login page: both ways to sign in on one screen, and the accounts of other platforms. */
 export class BaseLoginPage extends AccountFormPage<LoginState> {
-  static override namespace = 'login';
+  static override namespace = AccountNamespace.login;
   override headerContent = '登录';
   override bodyClass = 'bg-white1';
 

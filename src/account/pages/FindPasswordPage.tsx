@@ -1,12 +1,13 @@
 import { connectPage } from '@/framework/connectPage';
 import type { PasswordResetState } from '../models/pwd';
+import { AccountNamespace } from '../namespaces';
 import { AccountFormPage } from './AccountFormPage';
 import { mobileCheck } from './checks';
 import '../models/pwd';
 
 /** The older page that asks whose password is forgotten. */
 export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
-  static override namespace = 'pwd';
+  static override namespace = AccountNamespace.pwd;
   override headerContent = '找回密码';
 
   override componentDidMount(): void {

@@ -4,13 +4,14 @@ import { connectPage } from '@/framework/connectPage';
 import type { PageProps } from '@/framework/PageBase';
 import { checkLoginMobile } from '../checkLoginMobile';
 import type { PasswordResetState } from '../models/pwd';
+import { AccountNamespace } from '../namespaces';
 import { AccountFormPage } from './AccountFormPage';
 import { mobileCheck } from './checks';
 import './login.css';
 
 /** Whose password is forgotten. */
 export class ForgetPasswordPage extends AccountFormPage<PasswordResetState> {
-  static override namespace = 'pwd';
+  static override namespace = AccountNamespace.pwd;
   override bodyClass = 'bg-white1';
 
   constructor(props: PageProps & ComponentProps<PasswordResetState>) {

@@ -5,6 +5,7 @@ import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
 import { toastError } from '@/shared/helpers';
+import { AppAccountNamespace } from '../namespaces';
 import type { LoginState } from '../signIn';
 import '../models/login2';
 import './login.css';
@@ -33,7 +34,7 @@ interface SmsCodeState extends LoginState {
 }
 
 export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }> {
-  static override namespace = 'login2';
+  static override namespace = AppAccountNamespace.login;
   override showloadingContent = '登录中';
   override bodyClass = 'bg-white1';
   private input = createRef<HTMLInputElement>();

@@ -8,6 +8,7 @@ import { toastError } from '@/shared/helpers';
 import { product } from '@/shared/product';
 import { checkLoginMobile } from '../checkLoginMobile';
 import { isDefaultPassword } from '../defaultPassword';
+import { AppAccountNamespace } from '../namespaces';
 import { type LoginState, LoginType } from '../signIn';
 import { digitsOf } from './digitsOf';
 import { LoginField } from './LoginField';
@@ -16,7 +17,7 @@ import '../models/login2';
 const unread = '请阅读并同意隐私政策和用户协议';
 
 export class V3Login extends PageBase<LoginState> {
-  static override namespace = 'login2';
+  static override namespace = AppAccountNamespace.login;
   static override defaultProps = { classPrefix: 'view login' };
   override headerContent = '登录';
   override showheader = false;
