@@ -23,17 +23,15 @@ const auditLooks: Record<number, { text: string; className: string } | undefined
 export const materialAuditStatusText = (status: number): string => auditLooks[status]?.text ?? '';
 
 /** The status label of an application, as data. */
-export const materialAuditLook = ({ AuditStatus, SettlementStatus }: Partial<MaterialApplication>) =>
-  SettlementStatus === 1
-    ? { text: '已结算', className: 'orderstatus6' }
-    : auditLooks[AuditStatus ?? Number.NaN];
+export const materialAuditLook = ({
+  AuditStatus,
+  SettlementStatus,
+}: Pick<MaterialApplication, 'AuditStatus' | 'SettlementStatus'>) =>
+  SettlementStatus === 1 ? { text: '已结算', className: 'orderstatus6' } : auditLooks[AuditStatus];
 
 export type MaterialAction = 'pass' | 'reject' | 'cancel' | 'edit' | 'recall' | 'settle';
 
-const isCurrentUser = (id?: number) => {
-  const userID = localStorage.getItem('userID');
-  return userID !== null && Number(userID) === id;
-};
+const isCurrentUser = (id?: number) => localStorage.getItem('userID') === String(id);
 
 /** What the signed-in user may do with an application. Only purchases are settled. */
 export function materialActions(

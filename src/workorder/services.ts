@@ -31,7 +31,7 @@ class WorkOrderService extends HttpService {
   }
 
   override getPaged(query?: WorkOrderQuery): Promise<PagedResult<OrderRow>> {
-    return super.getPaged(query as PagedQuery);
+    return super.getPaged(query);
   }
 
   override get(id: Id): Promise<WorkOrderDetailData> {

@@ -8,7 +8,6 @@ export interface SummaryLine {
 }
 
 type FormValues = Record<string, string | undefined>;
-type Lines = (form: FormValues, order: Partial<Order>) => SummaryLine[];
 
 /** The values of an order's form by the names of its controls. A form that can't be read counts as empty. */
 function readFormXml(formXml?: string): FormValues {
@@ -25,7 +24,7 @@ const named = (form: FormValues, ...names: string[]): SummaryLine[] =>
 
 const period = (from?: string, to?: string) => joinNonEmpty([from, to], ' ~ ');
 
-const rowLines: Record<number, Lines | undefined> = {
+const rowLines: Record<number, ((form: FormValues, order: Partial<Order>) => SummaryLine[]) | undefined> = {
   [ProcessItemType.wxgd]: (form, { Subject }) => [
     { text: '报修类型', value: Subject },
     { text: '报修时间', value: formatDateTime(form.报修时间) },
@@ -53,7 +52,7 @@ export function orderSummaryLines(order: Partial<Order>): SummaryLine[] {
     : [];
 }
 
-const cardLines: Record<number, Lines> = {
+const cardLines: Record<number, (form: FormValues) => SummaryLine[]> = {
   [ProcessItemType.wxgd]: form => [
     ...named(form, '报修数量'),
     { text: '报修时间', value: formatDateTime(form.报修时间) },
@@ -78,6 +77,6 @@ export function orderTypeSummaries(formXml?: string): { title: string; id: numbe
   return workOrderTypeOptions.map(({ title, value }) => ({
     title,
     id: value,
-    data: cardLines[value](form, {}),
+    data: cardLines[value](form),
   }));
 }
