@@ -34,7 +34,7 @@ application.model<PasswordResetState>({
         ReNewPassword: password,
         IsOperationUser: true,
       });
-      await callback?.();
+      if (callback) await call(callback);
     }),
 
     logout: signOutEffect(routeActions.replace('/'), () => eventBus.emit('logout')),
