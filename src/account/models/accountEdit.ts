@@ -7,13 +7,8 @@ import { AccountNamespace } from '../namespaces';
 import type { Account, LoginUser, UserProfile } from '../records';
 import { appLoyaltyService, authorizationService, userProfileService } from '../services';
 
-/** What the user may change. */
-type EditableFields = Partial<Pick<Account, 'Email' | 'Gender'>> & {
+export interface AccountEditState extends Partial<Pick<Account, 'Email' | 'Gender' | 'Birthday'>> {
   NickName?: string;
-  Birthday?: string | Date;
-};
-
-export interface AccountEditState extends EditableFields {
   /** The person as the server has them. */
   user?: LoginUser & Account;
   avatar?: UserProfile;
@@ -72,11 +67,11 @@ application.model<AccountEditState>({
     },
 
     /** Saves what was typed, then the picture: only when both have arrived is the person told so. */
-    saveData: loading(async ({ avatar, callback }: Action, { put }) => {
+    saveData: loading(async ({ avatar, callback }: Action, { call, put }) => {
       await put({ type: 'savePersonInfo' });
       if (avatar) await put({ type: 'uploadAvatar', avatar });
       put({ type: 'user/getCurrentUserFullInfo' });
-      await callback?.();
+      if (callback) await call(callback);
     }),
   },
 });

@@ -108,7 +108,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
         value={birthday}
         minDate={earliestBirthday}
         maxDate={new Date()}
-        onConfirm={date => this.inputData({ Birthday: date })}
+        onConfirm={date => this.inputData({ Birthday: formatDate(date) })}
       >
         <FormRow title="生日">
           {birthday ? formatDate(birthday) : <span className="placeholder">请选择日期</span>}
