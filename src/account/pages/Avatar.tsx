@@ -3,7 +3,6 @@ import person from '@/app/pictures/person.svg';
 import { CachedImage } from '@/framework/components/CachedImage';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import { FileInput } from '@/shared/attachments/FileInput';
-import '@/shared/attachments/attachments.css';
 import '@/shared/pages/rows.css';
 
 interface AvatarProps {

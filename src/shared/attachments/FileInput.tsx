@@ -1,4 +1,5 @@
 import type { InputHTMLAttributes } from 'react';
+import './attachments.css';
 
 interface FileInputProps extends Pick<InputHTMLAttributes<unknown>, 'accept' | 'multiple' | 'capture'> {
   label: string;
