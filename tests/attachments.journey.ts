@@ -54,6 +54,18 @@ test('five photos arrive whole though the connection breaks twice', async () => 
   expect(chunks()).toBe(12);
 });
 
+test('an upload goes on with a newer token when its own has run out', async () => {
+  await app.open('/attachments/edit/2');
+  app.backend.disturb('UploadChunk', { status: 401 });
+  await pick(pictures, photo('IMG_1.jpg'));
+  await tap('保存');
+  await toast('保存成功');
+  expect(names(1)).toEqual(['IMG_1.jpg']);
+  const tokens = app.backend.received('UploadChunk').map(({ headers }) => headers.authorization);
+  expect(tokens).toEqual([expect.any(String), expect.any(String), tokens[1]]);
+  expect(tokens[1]).not.toBe(tokens[0]);
+});
+
 test('what was sent before the page closed is bound, what was not is given up', async () => {
   await app.open('/attachments/edit/2');
   app.backend.disturb('UploadChunk', { delay: 600, times: 99 });

@@ -29,6 +29,10 @@ const codes = {
 };
 const authorizationCodes = Object.values(codes);
 
+/** Whether the server wants another token, so that the request may be worth repeating with a newer one. */
+export const isAboutToken = (failure: any): boolean =>
+  failure.status === 401 || authorizationCodes.includes(errorCode(failure));
+
 /** Sends the requests of all services: with a token, and once more when the server wants a newer one. */
 export class HttpClient {
   static readonly authProvider = authProvider;
@@ -138,9 +142,8 @@ export class HttpClient {
     const isOver = () => request.session !== authProvider.session;
     const { headers } = request.init;
     const sent = headers.get('Authorization');
-    const isAboutToken = failure.status === 401 || authorizationCodes.includes(errorCode(failure));
     // What went out without a token, a sign-in for instance, says nothing about the one that is stored.
-    if (!isAboutToken || !sent || isOver()) throw failure;
+    if (!isAboutToken(failure) || !sent || isOver()) throw failure;
 
     // Another request may have brought a newer token in the meantime.
     if (sent === authProvider.getCurrentToken()) {
@@ -160,7 +163,8 @@ export class HttpClient {
     return fetchWithTimeout({ ...request, init: { ...request.init, headers: repeated } });
   }
 
-  private async renewToken(failure: unknown): Promise<void> {
+  /** Gets the newer token that a failure asks for; fails when there is none to be had. */
+  async renewToken(failure: unknown): Promise<void> {
     // The server may have dropped this token for the one that is on its way.
     if (authProvider.isRenewing) return authProvider.refresh_token();
     const code = errorCode(failure);

@@ -1,4 +1,5 @@
-import { errorCode, RequestFailure } from '@/framework/http/failures';
+import { RequestFailure } from '@/framework/http/failures';
+import { isAboutToken } from '@/framework/http/HttpClient';
 import { attachService } from './services';
 
 /** A connection on which nothing has moved for so long is dead: as a rule the phone has changed its network. */
@@ -52,16 +53,12 @@ function post({ address, body, onProgress, signal }: Chunk, token?: string): Pro
 
 /** Sends one piece of a file, and once more when the token has run out on the way. */
 export async function sendChunk(chunk: Chunk): Promise<any> {
-  const { authProvider } = attachService.http;
   const token = attachService.getToken();
   try {
     return await post(chunk, token);
-  } catch (failure: any) {
-    const isAboutToken = failure.status === 401 || errorCode(failure).startsWith('vemo.authorization.');
-    if (!isAboutToken || chunk.signal.aborted) throw failure;
-    if (token === attachService.getToken()) {
-      await (authProvider.isAnonymous ? authProvider.refresh_anonymousToken() : authProvider.refresh_token());
-    }
+  } catch (failure) {
+    if (!isAboutToken(failure) || chunk.signal.aborted) throw failure;
+    if (token === attachService.getToken()) await attachService.http.renewToken(failure);
     if (chunk.signal.aborted) throw failure;
     return post(chunk, attachService.getToken());
   }
