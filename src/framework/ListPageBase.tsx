@@ -2,9 +2,9 @@ import loader from '@tabler/icons/outline/loader-2.svg?raw';
 import { PullToRefresh } from 'antd-mobile';
 import { isMap } from 'immutable';
 import type { ReactNode } from 'react';
-import { callBridge } from './bridge';
+import { shake } from './bridge';
 import type { ComponentProps } from './ComponentBase';
-import { Glyph } from './components/Glyph';
+import { Icon } from './components/Icon';
 import { LoadingSpinner } from './components/LoadingSpinner';
 import { Failed, NoData, Retry } from './components/NoData';
 import { RefreshSpinner } from './components/RefreshSpinner';
@@ -30,18 +30,18 @@ const pullTexts = {
 
 /** Entries that change while a list loads, and that no row shows. */
 const listEntries = [
-  ...[
-    'Items',
-    'CurrentPage',
-    'TotalPages',
-    'TotalItems',
-    'ItemsPerPage',
-    'isLoading',
-    'hasMore',
-    'refreshing',
-    'listFailed',
-  ],
-  ...['listRequest', 'listFilters', 'Key'],
+  'Items',
+  'CurrentPage',
+  'TotalPages',
+  'TotalItems',
+  'ItemsPerPage',
+  'isLoading',
+  'hasMore',
+  'refreshing',
+  'listFailed',
+  'listRequest',
+  'listFilters',
+  'Key',
 ];
 
 /** The base of every paged list: rows, pull to refresh, the next page at the end, and what stands there when there are none. */
@@ -138,7 +138,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
 
   renderPullToRefresh(refresh: () => unknown, list: ReactNode): ReactNode {
     const onRefresh = async () => {
-      callBridge('shake').catch(() => {});
+      shake();
       await refresh.call(this);
     };
     return (
@@ -166,7 +166,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     if (!isMore) return <p className="list-footer soft">——— 没有更多内容了 ———</p>;
     return (
       <p className="list-footer soft loading-spin">
-        <Glyph svg={loader} /> 正在加载...
+        <Icon svg={loader} /> 正在加载...
       </p>
     );
   }

@@ -1,4 +1,4 @@
-import { isMap } from 'immutable';
+import { get, isMap } from 'immutable';
 import type { ReactNode } from 'react';
 import { ComponentBase, type ComponentProps } from './ComponentBase';
 import { Container } from './components/Container';
@@ -142,11 +142,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     const { state, showloading } = this.props as PageProps & ComponentProps;
     if (!this.showloading || showloading === false) return false;
     if (!state || !this.state) return true;
-    const shared = isMap(state) ? { show: state.get('showloading'), is: state.get('isLoading') } : undefined;
-    const { showloading: show, isLoading: is } = state as any;
-    const { show: isShown, is: isBusy } = shared ?? { show, is };
     const own = this.state as { showloading?: boolean; isLoading?: boolean };
-    return (isShown !== false && isBusy !== false) || (own.showloading !== false && own.isLoading === true);
+    return (
+      (get(state, 'showloading') !== false && get(state, 'isLoading') !== false) ||
+      (own.showloading !== false && own.isLoading === true)
+    );
   }
 
   refScroll = (element: HTMLElement | null): void => {
