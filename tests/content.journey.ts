@@ -89,3 +89,17 @@ test('a long line begins each pass with its first words, and leaves time to read
   );
   expect(offset).toBe(0);
 });
+
+test('an icon font takes the place of the drawings that it has glyphs for', async () => {
+  const { page } = app;
+  await app.open('/components/display');
+  const drawings = page.locator('.card .icon:not([href]) svg');
+  await drawings.first().waitFor();
+  const seen = await drawings.evaluateAll(all => {
+    document.documentElement.classList.add('icon-font');
+    const isSeen = all.map(drawing => drawing.checkVisibility());
+    document.documentElement.classList.remove('icon-font');
+    return isSeen;
+  });
+  expect(seen).toEqual([false, true, true, true, true]);
+});

@@ -1,7 +1,7 @@
 import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
 import type { ReactNode } from 'react';
 import { callBridge, isSimulated } from '@/framework/bridge';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { toast } from '@/framework/toast';
 import { readAsDataUrl } from '@/framework/utils/dataUrls';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/home/records';
@@ -77,7 +77,7 @@ export function picValidRemark(record?: { IsValidPic?: number; PicValidRemark?: 
   if (record?.IsValidPic !== -1) return null;
   return (
     <div className="orange1 size-14">
-      <Glyph svg={infoCircle} /> {record.PicValidRemark}
+      <Icon svg={infoCircle} /> {record.PicValidRemark}
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
 import { DatePicker } from '@/framework/components/DatePicker';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { Picker } from '@/framework/components/Picker';
 import { connectPage } from '@/framework/connectPage';
 import { authProvider } from '@/framework/http/authProvider';
@@ -115,7 +115,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
             title="头像"
             className="row"
             fault={faults.picture}
-            extra={<Glyph svg={chevronRight} className="adm-list-item-content-arrow" />}
+            extra={<Icon svg={chevronRight} className="adm-list-item-content-arrow" />}
           >
             {this.renderHeadImage(this.getState('headImage')?.Image)}
           </FormRow>

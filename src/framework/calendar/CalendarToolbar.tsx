@@ -1,7 +1,7 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import chevronLeft from '@tabler/icons/outline/chevron-left.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
-import { Glyph } from '../components/Glyph';
+import { Icon } from '../components/Icon';
 import { classnames } from '../utils/classnames';
 import { type CalendarDay, type CalendarType, getWeekNumber, toDate, turnWeekNumToChar } from './boards';
 
@@ -38,7 +38,7 @@ export function CalendarToolbar(props: CalendarToolbarProps) {
           </small>
         </span>
         <span className={classnames('year', isOpen ? 'down' : 'up')}>
-          {year}年<Glyph svg={chevronDown} />
+          {year}年<Icon svg={chevronDown} />
         </span>
       </button>
       <ul className={classnames('calendar-views', { open: isOpen })}>
@@ -58,7 +58,7 @@ export function CalendarToolbar(props: CalendarToolbarProps) {
         aria-label="上一页"
         onClick={() => onTurn(-1)}
       >
-        <Glyph svg={chevronLeft} />
+        <Icon svg={chevronLeft} />
       </button>
       <button
         type="button"
@@ -66,7 +66,7 @@ export function CalendarToolbar(props: CalendarToolbarProps) {
         aria-label="下一页"
         onClick={() => onTurn(1)}
       >
-        <Glyph svg={chevronRight} />
+        <Icon svg={chevronRight} />
       </button>
     </div>
   );

@@ -1,7 +1,7 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import { Component, type ReactNode } from 'react';
 import { config } from '../config';
-import { Glyph } from './Glyph';
+import { Icon } from './Icon';
 import './FloatingButton.css';
 
 interface FloatingButtonProps {
@@ -44,7 +44,7 @@ export class FloatingButton extends Component<FloatingButtonProps, FloatingButto
                 aria-label={toggle ? '收起' : '展开'}
                 onClick={() => this.setState({ toggle: !toggle })}
               >
-                <Glyph svg={chevronDown} />
+                <Icon svg={chevronDown} />
               </button>
             )}
           </>

@@ -3,7 +3,7 @@ import { config } from '../config';
 import { WidgetBase } from '../WidgetBase';
 
 interface IconProps extends HTMLAttributes<HTMLElement> {
-  /** The glyph's name in the icon font. */
+  /** The name in the icon font. Without one the drawing shows whatever font there is. */
   name?: string;
   /** The drawing that comes with the client: `import bell from '@tabler/icons/outline/bell.svg?raw'`. */
   svg?: string;

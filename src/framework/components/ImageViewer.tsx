@@ -4,7 +4,7 @@ import cross from '@tabler/icons/outline/x.svg?raw';
 import zoomIn from '@tabler/icons/outline/zoom-in.svg?raw';
 import zoomOut from '@tabler/icons/outline/zoom-out.svg?raw';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Glyph } from './Glyph';
+import { Icon } from './Icon';
 import { Popup } from './Popup';
 import { makeZoomable, type Zoomable } from './zoomable';
 import './ImageViewer.css';
@@ -82,7 +82,7 @@ function Gallery({ images, start, turnable, onClose }: ImageViewerProps & { star
         <div className="image-viewer-controls">
           {controls.map(({ text, icon, onTap }) => (
             <button key={text} type="button" onClick={onTap}>
-              <Glyph svg={icon} />
+              <Icon svg={icon} />
               {text}
             </button>
           ))}

@@ -1,6 +1,6 @@
 import chevronLeft from '@tabler/icons/outline/chevron-left.svg?raw';
 import type { ReactNode } from 'react';
-import { Glyph } from './Glyph';
+import { Icon } from './Icon';
 
 interface NavBarProps {
   back?: boolean;
@@ -18,7 +18,7 @@ export function NavBar({ back, left, right, onBack, className = '', children }: 
       <div className="adm-nav-bar-left" onClick={onBack}>
         {back && (
           <button type="button" className="adm-nav-bar-back" aria-label="返回">
-            <Glyph svg={chevronLeft} />
+            <Icon svg={chevronLeft} />
           </button>
         )}
         {left}

@@ -1,6 +1,6 @@
 import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
 import { markLookOnly } from '@/shared/currentUser';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
@@ -64,7 +64,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
         className="card"
         mark={
           <OrderMark kind={item.orderObj?.CatalogueName} overStatus={overStatusOf(item)}>
-            {svg && <Glyph svg={svg} />}
+            {svg && <Icon svg={svg} />}
           </OrderMark>
         }
         lines={lines}

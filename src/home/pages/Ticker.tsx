@@ -1,6 +1,6 @@
 import speakerphone from '@tabler/icons/outline/speakerphone.svg?raw';
 import type { CSSProperties } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import type { ParkNotice } from '../records';
 import { slotsAround, useTurns } from './useTurns';
 
@@ -19,14 +19,14 @@ export function Ticker({ notices, isMoving, onOpen }: TickerProps) {
   if (!notices?.length) {
     return (
       <div className="ticker">
-        <Glyph svg={speakerphone} />
+        <Icon svg={speakerphone} />
         {notices !== undefined && '暂无数据'}
       </div>
     );
   }
   return (
     <a className="ticker" onClick={onOpen}>
-      <Glyph svg={speakerphone} />
+      <Icon svg={speakerphone} />
       <span className="ticker-window">
         <span className="ticker-track" style={{ '--position': position } as CSSProperties}>
           {slotsAround(notices, position, 1).map(({ at, item }) => (

@@ -1,7 +1,7 @@
 import fileText from '@tabler/icons/outline/file-text.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
 import { type ReactNode, useContext } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
@@ -38,7 +38,7 @@ function openFile(file: ShownFile, { canPreview, openfileurl }: AttachFileListPr
 const asDocument: Content = (file, open) => (
   <>
     <span className="type-box">
-      <Glyph svg={fileText} className="icon-dingdan size-16" />
+      <Icon name="dingdan" svg={fileText} className="size-16" />
       {file.ext}
     </span>
     <button type="button" className="no-notice" onClick={open}>
@@ -77,7 +77,7 @@ function Files({ content, ...props }: AttachFileListProps & { content: Content }
               aria-label={`删除 ${file.name}`}
               onClick={() => provider.delFile(file)}
             >
-              <Glyph svg={cross} className="icon-shanchu" />
+              <Icon name="shanchu" svg={cross} />
             </button>
           )}
           {file.percentage !== undefined && (

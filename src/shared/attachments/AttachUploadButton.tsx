@@ -1,6 +1,6 @@
 import upload from '@tabler/icons/outline/upload.svg?raw';
 import { type ReactNode, useContext } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { PageContext } from '@/framework/PageContext';
 import type { AttachProvider } from './AttachProvider';
 import { FileInput } from './FileInput';
@@ -27,7 +27,7 @@ export function AttachUploadButton({
     <div className={`upload ${className}`}>
       {children ?? (
         <>
-          <Glyph svg={upload} className="icon-shangchuan size-18" />
+          <Icon name="shangchuan" svg={upload} className="size-18" />
           {content}
         </>
       )}

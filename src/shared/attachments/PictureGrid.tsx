@@ -2,7 +2,7 @@ import cameraPlus from '@tabler/icons/outline/camera-plus.svg?raw';
 import refresh from '@tabler/icons/outline/refresh.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
 import { useState } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { ImageViewer } from '@/framework/components/ImageViewer';
 import type { AttachProvider } from './AttachProvider';
 import { FileInput } from './FileInput';
@@ -56,7 +56,7 @@ export function PictureGrid({
             <Thumb file={file} />
             {file.isError && (
               <span className="photo-state">
-                <Glyph svg={refresh} />
+                <Icon svg={refresh} />
                 重试
               </span>
             )}
@@ -69,14 +69,14 @@ export function PictureGrid({
               aria-label={`删除 ${file.name}`}
               onClick={() => onRemove(file)}
             >
-              <Glyph svg={cross} />
+              <Icon svg={cross} />
             </button>
           )}
         </div>
       ))}
       {onPick && files.length < most && (
         <div className="photo-add">
-          <Glyph svg={cameraPlus} />
+          <Icon svg={cameraPlus} />
           <FileInput
             label="添加图片"
             accept={provider.options.accept}

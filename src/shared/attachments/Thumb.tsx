@@ -1,6 +1,6 @@
 import photo from '@tabler/icons/outline/photo.svg?raw';
 import { useEffect, useState } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import type { ShownFile } from './files';
 import { makeThumb } from './makeThumb';
 
@@ -18,6 +18,6 @@ export function Thumb({ file }: { file: ShownFile }) {
   return url ? (
     <img src={url} alt={file.name} loading="lazy" decoding="async" onError={fail} />
   ) : (
-    <Glyph svg={photo} />
+    <Icon svg={photo} />
   );
 }

@@ -2,7 +2,7 @@ import filter from '@tabler/icons/outline/filter.svg?raw';
 import { SearchBar } from 'antd-mobile';
 import { Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
 import type { ComponentProps } from '@/framework/ComponentBase';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { NavBar } from '@/framework/components/NavBar';
 import { Popup } from '@/framework/components/Popup';
 import { Foot } from './Foot';
@@ -225,7 +225,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
   override renderHeaderRight(): ReactNode {
     return (
       <button type="button" className="header-button" aria-label="筛选" onClick={() => this.openDrawer()}>
-        <Glyph svg={filter} className="icon-shaixuan" />
+        <Icon name="shaixuan" svg={filter} />
       </button>
     );
   }

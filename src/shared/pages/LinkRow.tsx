@@ -1,6 +1,6 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import './rows.css';
 
 interface LinkRowProps {
@@ -18,7 +18,7 @@ export const LinkRow = ({ icon, extra, onTap, children }: LinkRowProps) => (
       {icon}
       <div className="adm-list-item-content-main">{children}</div>
       {extra && <div className="adm-list-item-content-extra soft">{extra}</div>}
-      <Glyph svg={chevronRight} className="adm-list-item-content-arrow" />
+      <Icon svg={chevronRight} className="adm-list-item-content-arrow" />
     </div>
   </a>
 );

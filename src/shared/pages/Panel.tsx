@@ -1,6 +1,6 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import './Panel.css';
 
 interface PanelProps {
@@ -14,7 +14,7 @@ interface PanelProps {
 export const Panel = ({ title, extra, children }: PanelProps) => (
   <details className="panel mb10" open>
     <summary>
-      <Glyph svg={chevronDown} />
+      <Icon svg={chevronDown} />
       {title}
       {extra}
     </summary>

@@ -1,7 +1,7 @@
 import plus from '@tabler/icons/outline/circle-plus.svg?raw';
 import trash from '@tabler/icons/outline/trash.svg?raw';
 import { Fragment, type ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import type { FieldPage } from './FieldPage';
 import { FormBlock } from './FormRow';
 import type { GroupField, GroupOptions } from './formFields';
@@ -38,12 +38,12 @@ export function RowGroup({ options, page, fault }: RowGroupProps) {
   };
   const addButton = (
     <button type="button" aria-label={`添加${title}`} onClick={addRow}>
-      <Glyph svg={plus} className="icon-jia22 size-20 black" />
+      <Icon name="jia22" svg={plus} className="size-20 black" />
     </button>
   );
   const removeButton = (index: number) => (
     <button type="button" aria-label={`删除${subtitle} ${index + 1}`} onClick={() => removeRow(index)}>
-      <Glyph svg={trash} />
+      <Icon svg={trash} />
     </button>
   );
   return (

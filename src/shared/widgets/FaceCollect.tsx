@@ -1,7 +1,7 @@
 import cameraPlus from '@tabler/icons/outline/camera-plus.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
 import { useEffect, useRef, useState } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { ImageViewer } from '@/framework/components/ImageViewer';
 import { checkFace, collectFace, faceRequirements, saveFace } from '../faces';
 import { toastError, withBase64Prefix } from '../helpers';
@@ -82,7 +82,7 @@ export function FaceCollect(props: FaceCollectProps) {
               aria-label="删除照片"
               onClick={() => setPhoto(undefined)}
             >
-              <Glyph svg={cross} />
+              <Icon svg={cross} />
             </button>
           </>
         ) : (
@@ -93,7 +93,7 @@ export function FaceCollect(props: FaceCollectProps) {
             disabled={isBusy}
             onClick={capture}
           >
-            <Glyph svg={cameraPlus} />
+            <Icon svg={cameraPlus} />
           </button>
         )}
       </div>

@@ -1,5 +1,5 @@
 import caretDown from '@tabler/icons/outline/chevron-down.svg?raw';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import { Popup } from '@/framework/components/Popup';
 import './HeaderMenu.css';
 
@@ -24,7 +24,7 @@ export function HeaderMenu<V>({ title, options, isOpen, onToggle, onChoose }: He
         onClick={() => onToggle(!isOpen)}
       >
         {title}
-        <Glyph svg={caretDown} />
+        <Icon svg={caretDown} />
       </button>
       <Popup position="menu" visible={isOpen} onClose={() => onToggle(false)}>
         {options.map(option => (

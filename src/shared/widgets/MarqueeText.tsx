@@ -1,6 +1,6 @@
 import speakerphone from '@tabler/icons/outline/speakerphone.svg?raw';
 import { useEffect, useRef } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import './widgets.css';
 
 const pause = 1500;
@@ -29,7 +29,7 @@ export function MarqueeText({ text }: { text?: string }) {
   }, [text]);
   return (
     <div className="ticker marquee">
-      <Glyph svg={speakerphone} />
+      <Icon svg={speakerphone} />
       <div className="marquee-frame">
         <div ref={line}>{text}</div>
       </div>

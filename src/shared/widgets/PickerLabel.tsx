@@ -1,6 +1,6 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { MouseEventHandler, ReactNode } from 'react';
-import { Glyph } from '@/framework/components/Glyph';
+import { Icon } from '@/framework/components/Icon';
 import './widgets.css';
 
 interface PickerLabelProps {
@@ -14,7 +14,7 @@ export function PickerLabel({ className = '', onClick, children }: PickerLabelPr
   return (
     <a className={`picker-label size-12 gray9 ${className}`} onClick={onClick}>
       {children}
-      <Glyph svg={chevronDown} />
+      <Icon svg={chevronDown} />
     </a>
   );
 }
