@@ -1,5 +1,6 @@
 import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
 import { bind, drawing, newFile, type StoredFile } from '../data/files.ts';
+import { asked } from '../lists.ts';
 
 const chunkSize = 5_242_880;
 
@@ -81,12 +82,12 @@ function commit(call: Call): void {
 }
 
 function filesOf({ query, data }: Call): StoredFile[] {
-  const category = query.get('customType') ?? query.get('CustomType');
+  const category = asked(query, 'CustomType');
   return data.files.filter(
     file =>
       file.BindTableName === query.get('BindTableName') &&
       String(file.BindTableID) === query.get('BindTableID') &&
-      (category === null || String(file.CustomType) === category),
+      (!category || String(file.CustomType) === category),
   );
 }
 

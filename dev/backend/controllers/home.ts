@@ -28,6 +28,16 @@ interface Entry {
   item: ProcessItem;
 }
 
+/** An item waits for a user since it was filed, or the user has decided on it; otherwise it is none of theirs. */
+function progressOf(
+  waits: boolean,
+  filed: string,
+  last?: { time: string; isReturn: boolean },
+): Pick<Entry, 'status' | 'time'> | undefined {
+  if (waits) return { status: Progress.Waiting, time: filed };
+  return last && { status: last.isReturn ? Progress.Returned : Progress.Handled, time: last.time };
+}
+
 function orderEntries(call: Call): Entry[] {
   const { data, user } = call;
   return data.orders.flatMap((order): Entry[] => {
@@ -38,16 +48,16 @@ function orderEntries(call: Call): Entry[] {
     const last = state.logs.findLast(
       ({ userID, trigger }) => userID === user.ID && decisions.includes(trigger),
     );
-    if (!waits && !last) return [];
+    const progress = progressOf(
+      waits,
+      order.InputTime,
+      last && { time: last.InputTime, isReturn: last.trigger === WorkOrderTrigger.AuditReturn },
+    );
+    if (!progress) return [];
     const orderObj: Order = showOrder(order, user, data);
     return [
       {
-        status: waits
-          ? Progress.Waiting
-          : last!.trigger === WorkOrderTrigger.AuditReturn
-            ? Progress.Returned
-            : Progress.Handled,
-        time: waits ? order.InputTime : last!.InputTime,
+        ...progress,
         item: {
           type: orderObj.CatalogueID,
           overStatus: orderObj.OverStatus,
@@ -83,17 +93,13 @@ const members: Partial<Record<ProcessItemType, keyof ProcessItem>> = {
 const couponStatus: Record<number, string> = { 0: '待审核', 1: '已通过', [-1]: '已驳回' };
 
 function documentEntry({ type, record, auditor, due, handled }: Document, userID: number): Entry[] {
+  const waits = auditor === userID;
   const last = handled.findLast(decision => decision.userID === userID);
-  const isWaiting = auditor === userID;
-  if (!isWaiting && !last) return [];
+  const progress = progressOf(waits, record.InputTime, last);
+  if (!progress) return [];
   const shown = type === tcqsp ? { ...record, StatusName: couponStatus[record.Status] } : record;
-  return [
-    {
-      status: isWaiting ? Progress.Waiting : last!.isReturn ? Progress.Returned : Progress.Handled,
-      time: isWaiting ? record.InputTime : last!.time,
-      item: { type, overStatus: isWaiting ? overStatus(due) : 0, [members[type]!]: shown },
-    },
-  ];
+  const item = { type, overStatus: waits ? overStatus(due) : 0, [members[type]!]: shown };
+  return [{ ...progress, item }];
 }
 
 /** The entries that a query covers, newest first. */

@@ -141,7 +141,7 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { plan } = state;
   if (body.Order.PrincipalUserID || plan.code === 'FKYY_fk') {
     const host =
-      body.Order.PrincipalUserID ??
+      body.Order.PrincipalUserID ||
       state.form.Controls.find(control => control.ControlName === '受访人')?.HidValue;
     state.principal = data.people.find(({ ID }) => ID === Number(host));
   }

@@ -83,10 +83,10 @@ class StartPage extends PageBase {
   }
 }
 
-const baseRoutes = (match: Match, path = match.path) => (
+const baseRoutes = (match: Match) => (
   <>
-    <PageRoute path={`${path}/info`} component={pages.BasePersonalInfoPage} />
-    <PageRoute path={`${path}/safe`} component={pages.BaseAccountSafetyPage}>
+    <PageRoute path={`${match.path}/info`} component={pages.BasePersonalInfoPage} />
+    <PageRoute path={`${match.path}/safe`} component={pages.BaseAccountSafetyPage}>
       {safe => (
         <>
           <PageRoute path={`${safe.path}/changeMobile`} component={pages.BaseChangeMobilePage} />
@@ -96,7 +96,7 @@ const baseRoutes = (match: Match, path = match.path) => (
         </>
       )}
     </PageRoute>
-    <PageRoute path={`${path}/view`} component={pages.AccountViewPage}>
+    <PageRoute path={`${match.path}/view`} component={pages.AccountViewPage}>
       {view => <PageRoute path={`${view.path}/edit`} component={pages.AccountEditPage} />}
     </PageRoute>
     {baseChangePasswordRoutes(match)}
