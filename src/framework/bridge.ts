@@ -1,6 +1,7 @@
 import { config } from './config';
 import { dataUrlToFile, dataUrlToJpgFile, dataUrlToWavFile, readAsDataUrl } from './utils/dataUrls';
 import type { SocialLoginType } from './utils/host';
+import { quiet } from './utils/quiet';
 
 /** What the Android shell puts on the window. `client.androidBridge` names it. */
 export interface AndroidBridge {
@@ -73,12 +74,6 @@ async function askAndroid<A>(call: Call): Promise<A> {
   const bridge: AndroidBridge | undefined = globals[config.client.androidBridge?.name ?? 'nativeBridge'];
   if (!bridge) return { msg: '模拟通过' } as A;
   return request(call, message => bridge.callHandler('bridgeMessage', message));
-}
-
-/** Much only tells the shell something: a failure that nobody waits for is no error of the client. */
-function quiet<A>(answer: Promise<A>): Promise<A> {
-  answer.catch(() => {});
-  return answer;
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { Action, Effect } from './models';
 import { toast } from './toast';
+import { quiet } from './utils/quiet';
 
 interface LoadingOptions {
   /** Stands before the message of a failure. */
@@ -44,9 +45,5 @@ export function loading<E extends Effect>(effect: E, { message, isPage = false }
       put({ type: 'hideLoading', data: isPage ? { failed } : undefined });
     }
   };
-  return ((action, tools) => {
-    const run = load(action, tools);
-    run.catch(() => {});
-    return run;
-  }) as E;
+  return ((action, tools) => quiet(load(action, tools))) as E;
 }

@@ -1,6 +1,7 @@
 import { createElement, type ReactNode } from 'react';
 import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { AttachPlugin } from '@/framework/plugins';
+import { quiet } from '@/framework/utils/quiet';
 import type { AttachOptions } from './AttachedFiles';
 import { AttachProvider } from './AttachProvider';
 import type { FileBinding, ShownFile } from './files';
@@ -66,15 +67,15 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
   }
 
   override load(id?: number | string): Promise<void> {
-    return shown(this.getAttachProvider().loadAttach(id));
+    return quiet(this.getAttachProvider().loadAttach(id));
   }
 
   override save(id?: number | string): Promise<void> {
-    return shown(this.getAttachProvider().saveAttach(id));
+    return quiet(this.getAttachProvider().saveAttach(id));
   }
 
   override stayFor(work: Promise<unknown>): void {
-    void shown(this.getAttachProvider().stayFor(work));
+    void quiet(this.getAttachProvider().stayFor(work));
   }
 
   override getInfo() {
@@ -103,10 +104,4 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
       </PageContext>
     );
   }
-}
-
-/** The user sees these failures in any case: they are settled for all who don't wait. */
-function shown<R>(work: Promise<R>): Promise<R> {
-  work.catch(() => {});
-  return work;
 }

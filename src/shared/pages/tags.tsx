@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Failed } from '@/framework/components/NoData';
+import { quiet } from '@/framework/utils/quiet';
 import { toastError } from '../helpers';
 import { tagService } from '../services';
 
@@ -48,11 +49,7 @@ async function load(page: TagPage, options: TagOptions): Promise<void> {
  * Stores the tags of several classes in the page's model, each list under its class, ready for pickers.
  * The user learns of a failure in any case.
  */
-export function loadTags(page: TagPage, options: TagOptions): Promise<void> {
-  const loading = load(page, options);
-  loading.catch(() => {});
-  return loading;
-}
+export const loadTags = (page: TagPage, options: TagOptions): Promise<void> => quiet(load(page, options));
 
 /** What stands in the place of options that haven't arrived: why, and a way to try again. Nothing when none are awaited. */
 export function renderMissingTags(page: TagPage): ReactNode {
