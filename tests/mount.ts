@@ -1,13 +1,19 @@
 import { act, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { onTestFinished } from 'vitest';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
-/** Renders an element into a block of its own and waits for what follows from it. */
+/** Renders an element into a block that leaves with the test, and waits for what follows from it. */
 export async function mount(first: ReactNode) {
-  const host = document.createElement('div');
+  const host = document.body.appendChild(document.createElement('div'));
   const root = createRoot(host);
   const render = (element: ReactNode) => act(async () => root.render(element));
+  const unmount = () => act(async () => root.unmount());
+  onTestFinished(async () => {
+    await unmount();
+    host.remove();
+  });
   await render(first);
   const find = (selector: string) => host.querySelector<HTMLElement>(selector);
   return {
@@ -15,6 +21,8 @@ export async function mount(first: ReactNode) {
     render,
     find,
     click: (selector: string) => act(async () => find(selector)!.click()),
-    unmount: () => act(async () => root.unmount()),
+    unmount,
   };
 }
+
+export type Mounted = Awaited<ReturnType<typeof mount>>;

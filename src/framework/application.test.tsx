@@ -1,13 +1,12 @@
 import { act } from 'react';
-import { createRoot } from 'react-dom/client';
 import { expect, test, vi } from 'vitest';
+import { mount } from '../../tests/mount';
+import { pending, settle } from '../../tests/pending';
 import { application, onSignOut, store } from './application';
 import { ComponentBase } from './ComponentBase';
 import { connectPage } from './connectPage';
 import { getSingleton } from './getSingleton';
 import { type Effect, type ModelState, standardReducers } from './models';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 let models = 0;
 /** Registers a model under a name of its own, and gives what a test does with it. */
@@ -20,15 +19,6 @@ function newModel(state: object = {}, effects: Record<string, Effect> = {}, keep
       store.dispatch({ type: `${namespace}/${name}`, ...fields }),
     state: () => store.getState()[namespace].toJS(),
   };
-}
-
-/** A call that the test answers. */
-function pending<T = string>() {
-  let answer!: (value: T) => void;
-  const promise = new Promise<T>(resolve => {
-    answer = resolve;
-  });
-  return { call: () => promise, answer };
 }
 
 test.each([
@@ -61,28 +51,28 @@ test('records in the state stay plain and the same', () => {
 });
 
 test('an effect runs up to its first wait, and several runs go on side by side', async () => {
-  const first = pending();
-  const second = pending();
+  const first = pending<string>();
+  const second = pending<string>();
   const model = newModel(
     {},
     {
       load: async ({ data }, { call, put, select, isNewest }) => {
         put({ type: 'input', data: { begun: data.name } });
-        const found = await call(data.call);
+        const found = await call(() => data.answer);
         put({ type: 'input', data: { [data.name]: found } });
         return select(state => Object.keys(state).length > 0) && isNewest();
       },
     },
   );
-  const one = model.dispatch('load', { data: { name: 'one', call: first.call } });
+  const one = model.dispatch('load', { data: { name: 'one', answer: first.promise } });
   expect(model.state()).toEqual({ begun: 'one' });
-  const two = model.dispatch('load', { data: { name: 'two', call: second.call } });
-  second.answer('2');
-  first.answer('1');
+  const two = model.dispatch('load', { data: { name: 'two', answer: second.promise } });
+  second.resolve('2');
+  first.resolve('1');
   expect(await Promise.all([one, two])).toEqual([false, true]);
   expect(model.state()).toEqual({ begun: 'two', one: '1', two: '2' });
   await expect(
-    model.dispatch('load', { data: { name: 'x', call: () => Promise.reject('refused') } }),
+    model.dispatch('load', { data: { name: 'x', answer: Promise.reject('refused') } }),
   ).rejects.toBe('refused');
 });
 
@@ -94,17 +84,18 @@ test('actions to models that are not there, and to names they inherit, change no
 });
 
 test('a replaced model keeps the state; what its old runs put to it changes nothing', async () => {
-  const answer = pending();
+  const answer = pending<string>();
   const model = newModel(
     { kept: true },
     {
-      load: async (_, { call, put }) => void put({ type: 'input', data: { late: await call(answer.call) } }),
+      load: async (_, { call, put }) =>
+        void put({ type: 'input', data: { late: await call(() => answer.promise) } }),
     },
   );
   const run = model.dispatch('load');
   const { namespace } = model;
   application.replaceModel({ namespace, state: {}, reducers: { ...standardReducers }, effects: {} });
-  answer.answer('late');
+  answer.resolve('late');
   await run;
   expect(model.state()).toEqual({ kept: true });
 });
@@ -112,13 +103,13 @@ test('a replaced model keeps the state; what its old runs put to it changes noth
 test('sign-out empties the models and stops the runs of the former user, but not the one that signs out', async () => {
   const forget = vi.fn();
   const stop = onSignOut(forget);
-  const answer = pending();
+  const answer = pending<string>();
   const send = vi.fn();
   const model = newModel(
     { count: 0 },
     {
       load: async (_, { call, put }) => {
-        put({ type: 'input', data: { late: await call(answer.call) } });
+        put({ type: 'input', data: { late: await call(() => answer.promise) } });
         await call(send);
       },
       signOut: async (_, { put, run }) => {
@@ -132,8 +123,8 @@ test('sign-out empties the models and stops the runs of the former user, but not
   void model.dispatch('input', { data: { count: 5, loginName: 'chen', password: 'x' } });
   void model.dispatch('load');
   await model.dispatch('signOut');
-  answer.answer('late');
-  await new Promise(resolve => setTimeout(resolve));
+  answer.resolve('late');
+  await settle();
   expect(model.state()).toEqual({ count: 0, loginName: 'chen', signedOut: true });
   expect(send).not.toHaveBeenCalled();
   expect(forget).toHaveBeenCalledOnce();
@@ -141,11 +132,12 @@ test('sign-out empties the models and stops the runs of the former user, but not
 });
 
 test('a page that owns its state takes over what was stored for it, and late answers end with it', async () => {
-  const answer = pending();
+  const answer = pending<string>();
   const model = newModel(
     { title: 'none' },
     {
-      load: async (_, { call, put }) => void put({ type: 'input', data: { title: await call(answer.call) } }),
+      load: async (_, { call, put }) =>
+        void put({ type: 'input', data: { title: await call(() => answer.promise) } }),
     },
   );
   let pageState: ModelState | undefined;
@@ -157,15 +149,14 @@ test('a page that owns its state takes over what was stored for it, and late ans
   }
   const Page = connectPage<any>(Object.assign(Detail, { namespace: model.namespace, ownState: ['chosen'] }));
   void model.dispatch('input', { data: { chosen: 7, other: 1 } });
-  const root = createRoot(document.createElement('div'));
-  await act(async () => root.render(<Page />));
+  const { unmount } = await mount(<Page />);
   expect(pageState?.toJS()).toEqual({ title: 'none', chosen: 7 });
   // From elsewhere, an action reaches the page that is open now.
   await act(async () => void model.dispatch('input', { data: { told: true } }));
   expect(pageState?.get('told')).toBe(true);
   const load = dispatch({ type: `${model.namespace}/load` });
-  await act(async () => root.unmount());
-  answer.answer('late');
+  await unmount();
+  answer.resolve('late');
   await load;
   expect(model.state()).toEqual({ title: 'none', other: 1 });
 });
@@ -183,22 +174,20 @@ test('a page that shows a second model follows both', async () => {
     all => ({ own: all[own.namespace], user: all[user.namespace] }),
     selection => selection.own,
   );
-  const element = document.createElement('div');
-  await act(async () => createRoot(element).render(<Page />));
+  const { host } = await mount(<Page />);
   await act(async () => void user.dispatch('input', { data: { name: '陈志远' } }));
-  expect(element.textContent).toBe('绑定 陈志远');
+  expect(host.textContent).toBe('绑定 陈志远');
   await act(async () => void own.dispatch('input', { data: { title: '解绑' } }));
-  expect(element.textContent).toBe('解绑 陈志远');
+  expect(host.textContent).toBe('解绑 陈志远');
 });
 
 test('a component in a page that reads every model follows them all', async () => {
   const [own, user] = [newModel(), newModel({ name: '' })];
   const Greeting = connectPage<any>(({ state }: any) => state[user.namespace].get('name'));
   const Page = connectPage<any>(Object.assign(() => <Greeting />, { namespace: own.namespace }));
-  const element = document.createElement('div');
-  await act(async () => createRoot(element).render(<Page />));
+  const { host } = await mount(<Page />);
   await act(async () => void user.dispatch('input', { data: { name: '陈志远' } }));
-  expect(element.textContent).toBe('陈志远');
+  expect(host.textContent).toBe('陈志远');
 });
 
 test('a service has one instance, whose methods can be handed around', () => {

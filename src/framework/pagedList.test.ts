@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { settle } from '../../tests/pending';
 import { application, store } from './application';
 import { standardReducers } from './models';
 import { pagedList } from './pagedList';
@@ -14,7 +15,6 @@ let stock: { ID: number; kind: string }[];
 /** The size of the server's pages when it takes no other. */
 let fixedSize: number | undefined;
 let asked: Asked[];
-const settle = () => new Promise<void>(resolve => setTimeout(resolve));
 
 /** A server over `stock`, whose answers come when the test says so. */
 const getPaged = vi.fn(

@@ -1,10 +1,7 @@
-import { act } from 'react';
-import { createRoot } from 'react-dom/client';
 import { expect, test } from 'vitest';
+import { mount } from '../../tests/mount';
 import { history } from './history';
 import { Route, Router, RouteSwitch } from './routing';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 const place = (path: string, text = path) => <Route path={path} render={() => text} />;
 const stockRoutes = () => (
@@ -25,18 +22,15 @@ test.each([
   ['/file', '/file'],
 ])('the first route that serves %s shows, from whichever function it comes', async (path, shown) => {
   history.replace(path);
-  const host = document.createElement('div');
-  await act(async () =>
-    createRoot(host).render(
-      <Router>
-        <RouteSwitch>
-          {stockRoutes()}
-          {place('/file')}
-          {place('/stock', 'too late')}
-          <i>later</i>
-        </RouteSwitch>
-      </Router>,
-    ),
+  const { host } = await mount(
+    <Router>
+      <RouteSwitch>
+        {stockRoutes()}
+        {place('/file')}
+        {place('/stock', 'too late')}
+        <i>later</i>
+      </RouteSwitch>
+    </Router>,
   );
   expect(host.textContent).toBe(shown);
 });

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { authorizationService } from '@/account/services';
 import { firmAddressBookService } from '@/contacts/services';
 import { application } from '@/framework/application';
+import { pending } from '../../tests/pending';
 import {
   cacheCurrentUser,
   forgetStoredUser,
@@ -85,15 +86,11 @@ test('the next user starts without the facts of the last, whatever fails', async
 });
 
 test('an answer for the last user changes nothing under the next', async () => {
-  let answer = (_: any) => {};
-  getCurrentUser.mockReturnValue(
-    new Promise(resolve => {
-      answer = resolve;
-    }),
-  );
+  const answer = pending<any>();
+  getCurrentUser.mockReturnValue(answer.promise);
   const runs = [storeCurrentUser(), syncUserIdentity(), cacheCurrentUser()];
   application.endSession();
-  answer(user());
+  answer.resolve(user());
   await Promise.all(runs);
   expect([stored(), sharedCache]).toEqual([{}, {}]);
 });

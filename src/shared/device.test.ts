@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/framework/toast';
 import { fakeShell } from '../../tests/fakeShell';
+import { toastText } from '../../tests/toastText';
 import { confirmClearCache, getGeoPosition } from './device';
-
-const toastText = () => document.querySelector('[role=status]')?.textContent;
 
 beforeEach(toast.hide);
 

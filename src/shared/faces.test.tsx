@@ -3,9 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { toast } from '@/framework/toast';
 import { processCenterService } from '@/home/services';
 import { fakeShell } from '../../tests/fakeShell';
+import { toastText } from '../../tests/toastText';
 import { checkFace, checkFaceFile, collectFace, picValidRemark, saveFace } from './faces';
 
-const toastText = () => document.querySelector('[role=status]')?.textContent;
 const photo = 'data:image/jpg;base64,/9j/4A';
 const faceCheck = vi.spyOn(processCenterService, 'faceCheck');
 

@@ -2,6 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { application, store } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { pending, settle } from '../../tests/pending';
+import { toastText } from '../../tests/toastText';
 import {
   buildTree,
   chunkList,
@@ -20,7 +22,6 @@ import {
   withUnit,
 } from './helpers';
 
-const toastText = () => document.querySelector('[role=status]')?.textContent;
 const button = async (name: string) => {
   const find = () => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name);
   await expect.poll(find).toBeTruthy();
@@ -156,10 +157,7 @@ test('calls go to the dialler, with extensions, and with nothing that could lead
 });
 
 test('a page stays busy until its last load has ended, also when an earlier one failed', async () => {
-  let end = () => {};
-  const last = new Promise<void>(resolve => {
-    end = resolve;
-  });
+  const last = pending();
   application.model({
     namespace: 'commonPage',
     state: {},
@@ -169,7 +167,7 @@ test('a page stays busy until its last load has ended, also when an earlier one 
       getList: async () => {
         throw { errmsg: '服务暂时不可用' };
       },
-      getTags: () => last,
+      getTags: () => last.promise,
     },
   });
   const isLoading = () => store.getState().commonPage.get('isLoading');
@@ -178,9 +176,9 @@ test('a page stays busy until its last load has ended, also when an earlier one 
     type: 'commonPage/initCommonPage',
     data: { names: ['getList', 'getTags'], callback, fail },
   });
-  await new Promise(resolve => setTimeout(resolve));
+  await settle();
   expect(isLoading()).toBeUndefined();
-  end();
+  last.resolve();
   await run;
   expect(isLoading()).toBe(false);
   expect(fail.mock.calls).toEqual([['服务暂时不可用']]);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { toast } from '@/framework/toast';
+import { toastText } from '../../tests/toastText';
 import { validatePlateNumbers } from './plates';
 
 beforeEach(() => toast.hide());
@@ -14,5 +15,5 @@ test.each([
   ['', '车牌号格式不正确'],
 ])('plates "%s"', (plates, message) => {
   expect(validatePlateNumbers(plates)).toBe(!message);
-  expect(document.querySelector('[role=status]')?.textContent).toBe(message);
+  expect(toastText()).toBe(message);
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { json, type Sent, serve, startClient } from '@/framework/http/fakeServer';
+import { toastText } from '../../tests/toastText';
 
 async function allServices() {
   const features = [
@@ -103,5 +104,5 @@ test('the member who is signed in is asked for once, and forgotten at the sign-o
 test('a failed common request says why and gives nothing', async () => {
   serve(() => json({ errmsg: '没有这条记录' }, 400));
   await expect(services.commonService.commonGet('Customer/Index/GetSimple')).resolves.toBeUndefined();
-  expect(document.querySelector('.adm-toast-main')?.textContent).toBe('没有这条记录');
+  expect(toastText()).toBe('没有这条记录');
 });

@@ -3,6 +3,8 @@ import { firmAddressBookService } from '@/contacts/services';
 import { application, store } from '@/framework/application';
 import { toast } from '@/framework/toast';
 import { authDataChangeLogService, warehouseService } from '@/stock/services';
+import { settle } from '../../../tests/pending';
+import { toastText } from '../../../tests/toastText';
 import { parkService, processCenterService } from '../services';
 import './home';
 import './my';
@@ -21,7 +23,7 @@ test('what was on its way at the sign-out is not kept for the next person', asyn
 
   load();
   application.endSession();
-  await new Promise(resolve => setTimeout(resolve));
+  await settle();
   expect(kept()).toEqual([false, null]);
 
   load();
@@ -33,10 +35,9 @@ test.each([
   ['my/getHumanFace', () => vi.spyOn(authDataChangeLogService, 'getByAccountID')],
 ])('%s tells its failure only to the person who is still there', async (type, request) => {
   request().mockRejectedValue({ errmsg: '会话超时' });
-  const toastText = () => document.querySelector('[role=status]')?.textContent;
   void store.dispatch({ type });
   application.endSession();
-  await new Promise(resolve => setTimeout(resolve));
+  await settle();
   expect(toastText()).toBeUndefined();
 
   void store.dispatch({ type });

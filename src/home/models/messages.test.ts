@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { store as Store } from '@/framework/application';
 import { json, type Sent, serve, startClient } from '@/framework/http/fakeServer';
+import { pending } from '../../../tests/pending';
 
 let store: typeof Store;
 const told: [action: string, data: unknown][] = [];
@@ -67,14 +68,11 @@ test('a page of messages follows the one before, unless another list was asked f
     Mailbox: '2',
     IsSetRead: 'true',
   });
-  let answerLate = (_answer: Response) => {};
-  const late = new Promise<Response>(resolve => {
-    answerLate = resolve;
-  });
-  serve(({ query }) => (query.get('sceneID') === '12' ? late : json(page(1, 7))));
+  const late = pending<Response>();
+  serve(({ query }) => (query.get('sceneID') === '12' ? late.promise : json(page(1, 7))));
   const first = load(12, 1);
   await load(15, 1);
-  answerLate(json(page(1, 1, 2)));
+  late.resolve(json(page(1, 1, 2)));
   await first;
   expect(ids()).toEqual([7]);
 });

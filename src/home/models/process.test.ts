@@ -1,18 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { store } from '@/framework/application';
 import { toast } from '@/framework/toast';
+import { pending, settle } from '../../../tests/pending';
 import { processCenterService } from '../services';
 import './processCenter';
 import './processWait';
 
-const settle = () => new Promise<void>(resolve => setTimeout(resolve));
 const state = (namespace: string) => store.getState()[namespace].toJS() as any;
 
-let answers: { resolve: (counts: any) => void; reject: (failure: any) => void }[];
+let answers: ReturnType<typeof pending<any>>[];
 const counts = vi.spyOn(processCenterService, 'getProcessCountList');
 beforeEach(() => {
   answers = [];
-  counts.mockImplementation(() => new Promise((resolve, reject) => answers.push({ resolve, reject })));
+  counts.mockImplementation(() => {
+    const answer = pending<any>();
+    answers.push(answer);
+    return answer.promise;
+  });
 });
 
 test('only the days that were chosen last are counted, and only their failure is told', async () => {
@@ -36,10 +40,9 @@ test('only the days that were chosen last are counted, and only their failure is
 
 test('the list of what is due counts as missing only once it has failed', async () => {
   vi.spyOn(toast, 'fail');
-  const requests: typeof answers = [];
-  vi.spyOn(processCenterService, 'getProcessList').mockImplementation(
-    () => new Promise((resolve, reject) => requests.push({ resolve, reject })),
-  );
+  const requests = [pending<any>(), pending<any>(), pending<any>()];
+  const list = vi.spyOn(processCenterService, 'getProcessList');
+  for (const { promise } of requests) list.mockReturnValueOnce(promise);
   const load = () => void store.dispatch({ type: 'processCenter/getTimeoutOrder' });
   const due = () => state('processCenter').timeoutOrders;
   load();

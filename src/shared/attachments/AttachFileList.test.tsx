@@ -3,6 +3,7 @@ import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { device } from '@/framework/utils/device';
 import { fakeShell } from '../../../tests/fakeShell';
 import { mount } from '../../../tests/mount';
+import { toastText } from '../../../tests/toastText';
 import { AttachFileList } from './AttachFileList';
 import { type AttachFile, attachService } from './services';
 
@@ -19,5 +20,5 @@ test('when the shell refuses to open a document, the user learns why', async () 
     </PageContext>,
   );
   await click('.no-notice');
-  expect(document.querySelector('[role=status]')?.textContent).toContain('没有权限打开文件');
+  expect(toastText()).toContain('没有权限打开文件');
 });

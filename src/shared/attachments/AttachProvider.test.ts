@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { application } from '@/framework/application';
 import { fakeShell } from '../../../tests/fakeShell';
+import { pending, settle } from '../../../tests/pending';
 import { AttachProvider } from './AttachProvider';
 import { defaultLimits } from './refusals';
 import { sendChunk } from './sendChunk';
@@ -37,12 +38,19 @@ const names = ({ files }: AttachProvider) => files.map(({ name }) => name);
 
 /** Makes the next uploads wait until the function that this answers is called. */
 function holdUploads(): () => void {
-  let release = () => {};
-  const held = new Promise<void>(resolve => {
-    release = resolve;
+  const held = pending();
+  send.mockImplementation(() => held.promise.then(() => ({ ID: ++lastID, Url: '~/a' })));
+  return held.resolve;
+}
+
+/** The same for the next commit. */
+function holdCommit(): () => void {
+  const held = pending();
+  post.mockImplementationOnce(binding => {
+    commits.push(structuredClone(binding));
+    return held.promise;
   });
-  send.mockImplementation(() => held.then(() => ({ ID: ++lastID, Url: '~/a' })));
-  return release;
+  return held.resolve;
 }
 
 test('a commit waits for what is under way, and repeats all that was bound and released', async () => {
@@ -85,13 +93,7 @@ test('a record whose files are as they were needs no commit, and no warning when
 test('a picture that is picked while a commit is on its way gets a commit of its own', async () => {
   const provider = open();
   provider.pick([file('early.jpg')]);
-  let answer = () => {};
-  post.mockImplementationOnce(binding => {
-    commits.push(structuredClone(binding));
-    return new Promise(resolve => {
-      answer = resolve;
-    });
-  });
+  const answer = holdCommit();
   const first = provider.saveAttach(7);
   await vi.waitFor(() => expect(commits).toHaveLength(1));
   provider.pick([file('late.jpg')]);
@@ -104,18 +106,12 @@ test('a picture that is picked while a commit is on its way gets a commit of its
 test('a commit waits for the one before it, which could bind anew what has been removed since', async () => {
   const provider = open();
   provider.pick([file('a.jpg')]);
-  let answer = () => {};
-  post.mockImplementationOnce(binding => {
-    commits.push(structuredClone(binding));
-    return new Promise(resolve => {
-      answer = resolve;
-    });
-  });
+  const answer = holdCommit();
   const first = provider.saveAttach(7);
   await vi.waitFor(() => expect(commits).toHaveLength(1));
   provider.delFile(provider.files[0]);
   const second = provider.saveAttach();
-  await new Promise(resolve => setTimeout(resolve));
+  await settle();
   expect(commits).toHaveLength(1);
   answer();
   await Promise.all([first, second]);
@@ -154,17 +150,13 @@ test('of two listings the later one counts, and what was picked meanwhile stays'
   await provider.loadAttach();
   expect(getAll).not.toHaveBeenCalled();
 
-  let answerFirst = (_: AttachFile[]) => {};
-  getAll.mockReturnValueOnce(
-    new Promise(resolve => {
-      answerFirst = resolve;
-    }),
-  );
+  const firstListing = pending<AttachFile[]>();
+  getAll.mockReturnValueOnce(firstListing.promise);
   const first = provider.loadAttach(1);
   provider.pick([file('new.jpg')]);
   getAll.mockResolvedValueOnce([listed(102)]);
   await provider.loadAttach('2');
-  answerFirst([listed(101)]);
+  firstListing.resolve([listed(101)]);
   await first;
   expect(names(provider)).toEqual(['102.jpg', 'new.jpg']);
   expect(getAll.mock.lastCall).toEqual([

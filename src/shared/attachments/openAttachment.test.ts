@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { device } from '@/framework/utils/device';
 import { fakeShell } from '../../../tests/fakeShell';
+import { toastText } from '../../../tests/toastText';
 import { openAttachment } from './openAttachment';
 import { type AttachFile, convertExtService } from './services';
-
-const toastText = () => document.querySelector('[role=status]')?.textContent;
 
 test('attachments open as the phone can', async () => {
   const file = {

@@ -1,19 +1,18 @@
 import { act } from 'react';
-import { createRoot, type Root } from 'react-dom/client';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { application } from '@/framework/application';
 import { popupTime } from '@/framework/components/Popup';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { type Mounted, mount } from '../../../tests/mount';
+import { pending } from '../../../tests/pending';
 import type { AttachUploader } from '../attachments/AttachUploader';
 import { sendChunk } from '../attachments/sendChunk';
 import { pictureService } from '../attachments/services';
 import { asNumber } from './FieldPage';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 vi.mock('../attachments/sendChunk');
 const send = vi.fn();
@@ -44,14 +43,13 @@ class TestForm extends FormPage {
 }
 const Page = connectPage<any>(TestForm);
 
-let root: Root;
-let element: HTMLElement;
+let mounted: Mounted;
 const open = async (entries: FormEntry[] = []) => {
   fields = entries;
-  await act(async () => root.render(<Page />));
+  await mounted.render(<Page />);
 };
 const texts = (selector: string) =>
-  [...element.querySelectorAll(selector)].map(found => found.textContent.trim());
+  [...mounted.host.querySelectorAll(selector)].map(found => found.textContent.trim());
 const button = (name: string) =>
   [...document.querySelectorAll<HTMLElement>('button')].find(
     found => found.textContent === name || found.getAttribute('aria-label') === name,
@@ -60,15 +58,10 @@ const click = (name: string) => act(async () => button(name).click());
 const dialogGone = () => act(() => new Promise<void>(resolve => setTimeout(resolve, popupTime + 20)));
 const fail = vi.spyOn(toast, 'fail');
 
-beforeEach(() => {
-  element = document.body.appendChild(document.createElement('div'));
-  root = createRoot(element);
+beforeEach(async () => {
+  mounted = await mount(null);
   checks = undefined;
   vi.clearAllMocks();
-});
-afterEach(async () => {
-  await act(async () => root.unmount());
-  element.remove();
 });
 
 test('the check asks for what is missing, in the order given', async () => {
@@ -129,7 +122,7 @@ test('a picker stores value and label, and empties both', async () => {
   await open([
     { type: 'select', title: '事由', valueAttr: 'Reason', labelAttr: 'ReasonName', dataAttr: 'reasons' },
   ]);
-  const row = () => element.querySelector<HTMLElement>('.adm-list-item')!;
+  const row = () => mounted.host.querySelector<HTMLElement>('.adm-list-item')!;
   expect(row().textContent).toContain('请选择事由');
   await act(async () => row().click());
   await click('确定');
@@ -168,7 +161,7 @@ test('rows of a group keep their own values when others go', async () => {
   await act(async () => form.inputPostData({ Name: '主访客' }));
   await click('添加同行人');
   await click('添加同行人');
-  const inputs = () => [...element.querySelectorAll('input')];
+  const inputs = () => [...mounted.host.querySelectorAll('input')];
   // The form's own name is not the one of a new row.
   expect(inputs().map(({ value }) => value)).toEqual(['', '']);
   form.postData.Others[1].Name = '李';
@@ -190,8 +183,11 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   await act(async () => button('取消').click());
   await dialogGone();
 
-  let answer!: { resolve: (id: number) => void; reject: (failure: object) => void };
-  send.mockImplementation(() => new Promise((resolve, reject) => (answer = { resolve, reject })));
+  let answer = pending<number>();
+  send.mockImplementation(() => {
+    answer = pending();
+    return answer.promise;
+  });
   const answers = [() => answer.reject({ errmsg: '网络不稳定' }), () => answer.resolve(7)];
   for (const [index, give] of answers.entries()) {
     await submit();
@@ -210,7 +206,7 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
 test('a form that was left with a picker open, or busy, begins anew', async () => {
   await open();
   await act(async () => form.inputData({ openCompany: true, isLoading: true }));
-  await act(async () => root.render(null));
+  await mounted.render(null);
   await open();
   expect(form.store).toEqual({ isLoading: false, reasons: [{ label: '洽谈', value: 0 }] });
 });
@@ -218,16 +214,16 @@ test('a form that was left with a picker open, or busy, begins anew', async () =
 test('a picture reaches its record also when the form is left while it is being sent', async () => {
   const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
   vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
-  let answer!: (id: number) => void;
-  send.mockReturnValue(new Promise(resolve => (answer = resolve)));
+  const answer = pending<number>();
+  send.mockReturnValue(answer.promise);
   await open([{ type: 'pic', title: '照片', tableName: 'TQVisitor' }]);
   form.afterSubmit.mockImplementation(id => form.finish('新增成功', id));
   const [picker] = form.filterAttachPlugins() as AttachUploader[];
   await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
   await act(async () => form.beforeSubmit());
   await act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
-  await act(async () => root.render(null));
-  await act(async () => answer(7));
+  await mounted.render(null);
+  await act(async () => answer.resolve(7));
   expect(bind.mock.calls).toEqual([
     [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
   ]);

@@ -1,13 +1,11 @@
 import { act } from 'react';
-import { createRoot } from 'react-dom/client';
 import { expect, test } from 'vitest';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
+import { mount } from '../../../tests/mount';
 import { AuditDetailPage } from './AuditDetailPage';
 import type { DetailSection } from './DetailSections';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 application.model({
   namespace: 'paper',
@@ -28,10 +26,9 @@ class PaperPage extends AuditDetailPage {
 const Page = connectPage<any>(PaperPage);
 
 async function show(option?: DetailSection[]): Promise<HTMLElement> {
-  const element = document.body.appendChild(document.createElement('div'));
-  await act(async () => createRoot(element).render(<Page />));
+  const { host } = await mount(<Page />);
   if (option) await act(async () => page.inputData({ option }));
-  return element;
+  return host;
 }
 const rowsOf = (element: Element) =>
   [...element.querySelectorAll('.flowstate-readonly-item')].map(row =>

@@ -1,23 +1,21 @@
 import { act } from 'react';
-import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { store } from '@/framework/application';
 import { popupTime } from '@/framework/components/Popup';
+import { type Mounted, mount } from '../../../tests/mount';
 import { commonService } from '../services';
 import { MultiSelectModal } from './MultiSelectModal';
 import { Page as SearchSelect } from './SearchSelectModal';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 const names = ['澄明数据', '远禾供应链', '启帆建筑', '青柚文化', '衡信会计'];
 const rows = names.map((Name, index) => ({ ID: index + 1, Name }));
 let get: ReturnType<typeof vi.spyOn>;
 const ok = vi.fn();
 const close = vi.fn();
-let root: Root;
+let render: Mounted['render'];
 
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')));
+beforeEach(async () => {
+  ({ render } = await mount(null));
   get = vi.spyOn(commonService, 'commonGet').mockImplementation(async (_path, query: any) => ({
     Items: rows.slice((query.PageIndex - 1) * 2, query.PageIndex * 2),
     CurrentPage: query.PageIndex,
@@ -25,10 +23,7 @@ beforeEach(() => {
   }));
   vi.clearAllMocks();
 });
-afterEach(async () => {
-  await act(async () => root.unmount());
-  vi.useRealTimers();
-});
+afterEach(() => void vi.useRealTimers());
 
 const state = () => store.getState().selectSearch;
 const later = (time: number) => act(() => new Promise<void>(resolve => setTimeout(resolve, time)));
@@ -42,7 +37,7 @@ const tap = (text: string) =>
 
 async function showSearch(visible: boolean, more: object = {}): Promise<void> {
   const list = { title: '客户', api: 'Customer/Index/GetSimple', labelAttr: 'Name', ok, close };
-  await act(async () => root.render(<SearchSelect {...list} {...more} visible={visible} />));
+  await render(<SearchSelect {...list} {...more} visible={visible} />);
 }
 
 test('each opening begins anew, from the first page, and hands back what was chosen last', async () => {
@@ -97,7 +92,7 @@ test('a search that was typed is not sent any more once the page has gone', asyn
     Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '青柚');
     input.dispatchEvent(new Event('input', { bubbles: true }));
   });
-  await act(async () => root.render(null));
+  await render(null);
   vi.advanceTimersByTime(1000);
   expect(get).toHaveBeenCalledTimes(1);
   expect(state().size).toBe(0);
@@ -106,7 +101,7 @@ test('a search that was typed is not sent any more once the page has gone', asyn
 test('several rows come back in the order of the list, and a failed list can be had again', async () => {
   get.mockResolvedValueOnce(undefined).mockResolvedValue(rows);
   const list = { title: '权限', api: 'Group/Index/GetAll', labelAttr: 'Name', ok, close };
-  await act(async () => root.render(<MultiSelectModal {...list} visible />));
+  await render(<MultiSelectModal {...list} visible />);
   await tap('重新加载');
   for (const name of ['启帆建筑', '青柚文化', '澄明数据', '青柚文化']) await tap(name);
   await tap('确认');

@@ -1,13 +1,10 @@
-import { act, type ReactNode } from 'react';
-import { createRoot } from 'react-dom/client';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { history } from '@/framework/history';
+import { mount } from '../../../tests/mount';
 import * as counters from '../counters';
 import { forgetStoredUser, sharedCache } from '../currentUser';
 import { AppTabBar } from './AppTabBar';
 import { TabBar, type TabBarItemSetting } from './TabBar';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
 const items: TabBarItemSetting[] = [
   { type: 'home', title: '首页', icon: 'home', path: '/home' },
@@ -16,12 +13,8 @@ const items: TabBarItemSetting[] = [
   { type: 'help', title: '帮助', icon: 'bangzhu' },
 ];
 
-async function draw(bar: ReactNode): Promise<HTMLElement> {
-  const host = document.createElement('div');
-  await act(async () => createRoot(host).render(bar));
-  return host;
-}
-const getTexts = (host: HTMLElement, selector: string) =>
+const drawBar = () => mount(<AppTabBar items={items} />);
+const getTexts = ({ host }: { host: HTMLElement }, selector: string) =>
   [...host.querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
 
 /** The counting requests answer by themselves, or fail. */
@@ -40,9 +33,9 @@ function answer(counts: { workOrderWaitNum: number; noticeNum: number | Error })
 beforeEach(forgetStoredUser);
 
 test('the entry of the page is active and follows its route', async () => {
-  const host = await draw(<TabBar items={items} type="news" />);
-  expect(getTexts(host, '.active')).toEqual(['on消息']);
-  const entries = [...host.querySelectorAll<HTMLElement>('.tabbar-item')];
+  const bar = await mount(<TabBar items={items} type="news" />);
+  expect(getTexts(bar, '.active')).toEqual(['on消息']);
+  const entries = [...bar.host.querySelectorAll<HTMLElement>('.tabbar-item')];
   expect(entries.map(({ tagName }) => tagName)).toEqual(['A', 'A', 'A', 'SPAN']);
   entries[1].click();
   expect(history.location.pathname).toBe('/workorderCenter');
@@ -53,21 +46,17 @@ test('the entry of the page is active and follows its route', async () => {
 
 test('the entries show what waits for the user', async () => {
   answer({ workOrderWaitNum: 3, noticeNum: 150 });
-  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['3', '99+']);
+  expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['3', '99+']);
   answer({ workOrderWaitNum: 0, noticeNum: 1 });
-  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['1']);
+  expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
   answer({ workOrderWaitNum: 0, noticeNum: new Error('offline') });
-  expect(getTexts(await draw(<AppTabBar items={items} />), '.adm-badge')).toEqual(['1']);
+  expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
 });
 
 test("the firm's notice group has no work orders", async () => {
   answer({ workOrderWaitNum: 3, noticeNum: 0 });
   localStorage.setItem('roleCodes', 'wuyglb-txlbj,qichtz');
-  expect(getTexts(await draw(<AppTabBar items={items} />), '.tabbar-label')).toEqual([
-    '首页',
-    '消息',
-    '帮助',
-  ]);
+  expect(getTexts(await drawBar(), '.tabbar-label')).toEqual(['首页', '消息', '帮助']);
 });
 
 test('the entry of the modal page stands third, in this bar only', () => {

@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
+import { pending } from '../../../tests/pending';
 import * as faces from '../faces';
 import { FaceCollect } from './FaceCollect';
 
@@ -40,10 +41,8 @@ test.each([
 
 test('a camera that stays silent can be opened again, and its late answer changes nothing', async () => {
   spies(true);
-  let answerLate = (_photo: string) => {};
-  vi.spyOn(faces, 'collectFace')
-    .mockReturnValueOnce(new Promise(resolve => (answerLate = resolve)))
-    .mockResolvedValueOnce(photo);
+  const late = pending<string>();
+  vi.spyOn(faces, 'collectFace').mockReturnValueOnce(late.promise).mockResolvedValueOnce(photo);
   vi.useFakeTimers();
   const { find, click } = await mount(<FaceCollect />);
   await click('.face-collect-btn');
@@ -51,7 +50,7 @@ test('a camera that stays silent can be opened again, and its late answer change
   expect(faces.collectFace).toHaveBeenCalledTimes(1);
   await act(() => vi.advanceTimersByTimeAsync(3000));
   await click('.face-collect-btn');
-  await act(async () => answerLate(`${photo}late`));
+  await act(async () => late.resolve(`${photo}late`));
   expect(find('.face-collect-img')?.getAttribute('src')).toBe(photo);
   vi.useRealTimers();
 });
