@@ -6,37 +6,33 @@ import { goBackInHistory } from './history';
 import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';
 
-interface LazyProps<M> {
-  load: () => Promise<M>;
-  show: (module: M) => ComponentType<any>;
-  pass: object;
-  /** The layer of a page; an area has none. */
-  wrap?: PageWrap;
+interface LazyProps {
+  load: () => Promise<ComponentType<any>>;
+  /** What the component receives. A page has a layer; an area has none. */
+  pass: Partial<RouteProps> & { wrap?: PageWrap };
 }
 
-/** Shows what a module holds once it is there; until then the loading view, or a way to try again. */
-class Lazy<M> extends Component<LazyProps<M>, { module?: M; hasFailed: boolean }> {
-  override state: { module?: M; hasFailed: boolean } = { hasFailed: false };
+interface LazyState {
+  Loaded?: ComponentType<any>;
+  hasFailed: boolean;
+}
+
+/** Shows a component once its code is there; until then the loading view, or a way to try again. */
+class Lazy extends Component<LazyProps, LazyState> {
+  override state: LazyState = { hasFailed: false };
   private failures = 0;
-  private isGone = false;
 
   override componentDidMount(): void {
-    this.isGone = false;
     void this.load();
-  }
-
-  override componentWillUnmount(): void {
-    this.isGone = true;
   }
 
   private load = async (): Promise<void> => {
     try {
-      const module = await this.props.load();
-      if (!this.isGone) this.setState({ module });
+      this.setState({ Loaded: await this.props.load() });
     } catch (failure) {
       console.error(failure);
       this.failures++;
-      if (!this.isGone) this.setState({ hasFailed: true });
+      this.setState({ hasFailed: true });
     }
   };
 
@@ -48,12 +44,10 @@ class Lazy<M> extends Component<LazyProps<M>, { module?: M; hasFailed: boolean }
   };
 
   override render() {
-    const { module, hasFailed } = this.state;
-    const { wrap } = this.props;
-    if (module) {
-      const View = this.props.show(module);
-      return <View {...this.props.pass} />;
-    }
+    const { Loaded, hasFailed } = this.state;
+    const { pass } = this.props;
+    const { wrap } = pass;
+    if (Loaded) return <Loaded {...pass} />;
     if (!hasFailed) return <LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />;
     const canLeave = wrap ? !wrap.isRoot : window.history.state?.idx !== 0;
     return (
@@ -66,8 +60,8 @@ class Lazy<M> extends Component<LazyProps<M>, { module?: M; hasFailed: boolean }
 }
 
 /** Loads once; a failed attempt is forgotten, so that the next one can succeed. */
-function keepLoaded<M>(load: () => Promise<M>): () => Promise<M> {
-  let loading: Promise<M> | undefined;
+function keepLoaded<C>(load: () => Promise<C>): () => Promise<C> {
+  let loading: Promise<C> | undefined;
   return () =>
     (loading ??= load().catch(failure => {
       loading = undefined;
@@ -79,31 +73,19 @@ const firstPreload = 8000;
 const nextPreload = 3000;
 let wrappers = 0;
 
-interface RouteModule {
-  routes: ComponentType<RouteProps>;
-}
-
 /** A route component for a feature whose code loads on first use, or in the background some seconds after the start. */
-export function lazyRoutes(loader: () => Promise<RouteModule>): PageComponent {
-  const load = keepLoaded(loader);
+export function lazyRoutes(loader: () => Promise<{ routes: ComponentType<RouteProps> }>): PageComponent {
+  const load = keepLoaded(async () => (await loader()).routes);
   const timer = setTimeout(() => load().catch(() => {}), firstPreload + nextPreload * wrappers++);
-  const routesOf = (module: RouteModule) => module.routes;
-  const LazyRoutes = (props: RouteProps) => (
-    <Lazy
-      load={() => {
-        clearTimeout(timer);
-        return load();
-      }}
-      show={routesOf}
-      pass={props}
-    />
-  );
-  return Object.assign(LazyRoutes, { ignore: true });
+  const loadNow = () => {
+    clearTimeout(timer);
+    return load();
+  };
+  return Object.assign((props: RouteProps) => <Lazy load={loadNow} pass={props} />, { ignore: true });
 }
 
 /** A page whose code arrives when it is first shown: `lazyPage(() => import('./pages/StockPage'))`. */
 export function lazyPage(loader: () => Promise<{ Page: ComponentType<any> }>): PageComponent {
-  const load = keepLoaded(loader);
-  const pageOf = (module: { Page: ComponentType<any> }) => module.Page;
-  return props => <Lazy load={load} show={pageOf} pass={props} wrap={props.wrap} />;
+  const load = keepLoaded(async () => (await loader()).Page);
+  return props => <Lazy load={load} pass={props} />;
 }
