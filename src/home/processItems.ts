@@ -3,8 +3,8 @@ import { formatDate } from '@/framework/utils/dates';
 import { permanentStatusText } from '@/park/records';
 import { findControls } from '@/shared/flowControls';
 import { joinNonEmpty } from '@/shared/helpers';
+import type { RecordLine } from '@/shared/pages/RecordRow';
 import { materialAuditStatusText } from '@/stock/records';
-import type { RecordLine } from '@/workorder/RecordRow';
 import { type Order, ProcessItemType } from '@/workorder/records';
 import type { ProcessItem } from './records';
 

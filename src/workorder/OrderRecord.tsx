@@ -1,5 +1,5 @@
+import { RecordRow } from '@/shared/pages/RecordRow';
 import { OrderMark } from './OrderMark';
-import { RecordRow } from './RecordRow';
 import type { Order } from './records';
 import { orderSummaryLines } from './summaries';
 

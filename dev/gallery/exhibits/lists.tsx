@@ -7,6 +7,7 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import { pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
+import { RecordRow } from '@/shared/pages/RecordRow';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 
 interface Item {
@@ -132,13 +133,15 @@ class ItemListPage extends SearchListPage {
 
   override renderItemsContent(item: Item) {
     return (
-      <a className="record card" onClick={() => this.goTo(`item/${item.ID}`)}>
-        <span className="mark">物品</span>
-        <div className="lines">
-          <strong>{item.name}</strong>
-          <p className="soft">编号 {item.ID}</p>
-        </div>
-      </a>
+      <RecordRow
+        className="card"
+        mark={<span className="mark">物品</span>}
+        lines={[
+          { value: item.name, look: 'strong' },
+          { value: `编号 ${item.ID}`, look: 'soft' },
+        ]}
+        onClick={() => this.goTo(`item/${item.ID}`)}
+      />
     );
   }
 }

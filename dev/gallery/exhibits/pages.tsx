@@ -16,6 +16,7 @@ import { Foot } from '@/shared/pages/Foot';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { MultiSelectModal } from '@/shared/pages/MultiSelectModal';
+import { RecordRow } from '@/shared/pages/RecordRow';
 import type { GoodsStock } from '@/stock/records';
 
 class GoodsService extends HttpService<GoodsStock> {
@@ -96,16 +97,16 @@ class StockPage extends FilterListPage {
 
   override renderItemsContent(goods: GoodsStock) {
     return (
-      <a className="record card" onClick={() => this.goTo(`detail/${goods.ID}`)}>
-        <span className="mark">{goods.WareHouse.slice(0, 2)}</span>
-        <div className="lines">
-          <strong>{goods.GoodsName}</strong>
-          <p className="soft">{goods.GoodsModel}</p>
-          <p>
-            库存：{goods.StockNum} {goods.GoodsUnit}
-          </p>
-        </div>
-      </a>
+      <RecordRow
+        className="card"
+        mark={<span className="mark">{goods.WareHouse.slice(0, 2)}</span>}
+        lines={[
+          { value: goods.GoodsName, look: 'strong' },
+          { value: goods.GoodsModel, look: 'soft' },
+          { text: '库存', value: `${goods.StockNum} ${goods.GoodsUnit}` },
+        ]}
+        onClick={() => this.goTo(`detail/${goods.ID}`)}
+      />
     );
   }
 
