@@ -33,6 +33,13 @@ const authorizationCodes = Object.values(codes);
 export const isAboutToken = (failure: any): boolean =>
   failure.status === 401 || authorizationCodes.includes(errorCode(failure));
 
+/** Makes a request go out in the name of a token, or without one. */
+function authorize(headers: Headers, token: string | undefined): Headers {
+  if (token) headers.set('Authorization', token);
+  else headers.delete('Authorization');
+  return headers;
+}
+
 /** Sends the requests of all services: with a token, and once more when the server wants a newer one. */
 export class HttpClient {
   static readonly authProvider = authProvider;
@@ -118,10 +125,7 @@ export class HttpClient {
       headers.set(name, value);
     });
     if (given && !(given instanceof Headers) && given.Authorization) return headers;
-    const token = allowAnonymous ? undefined : authProvider.getCurrentToken();
-    if (token) headers.set('Authorization', token);
-    else headers.delete('Authorization');
-    return headers;
+    return authorize(headers, allowAnonymous ? undefined : authProvider.getCurrentToken());
   }
 
   transformRequest(request: SignedRequest): Promise<any> {
@@ -156,10 +160,7 @@ export class HttpClient {
         throw failure;
       }
     }
-    const repeated = new Headers(headers);
-    const token = authProvider.getCurrentToken();
-    if (token) repeated.set('Authorization', token);
-    else repeated.delete('Authorization');
+    const repeated = authorize(new Headers(headers), authProvider.getCurrentToken());
     return fetchWithTimeout({ ...request, init: { ...request.init, headers: repeated } });
   }
 

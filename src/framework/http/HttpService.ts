@@ -82,16 +82,12 @@ export class HttpService<T = any> {
     return this.resolveRequestHeaders({ 'Content-Type': contentType }, options);
   }
 
-  /** Replaces the headers of the options by these and the current token. */
+  /** Replaces the headers of the options by these; the client adds the current token. */
   resolveRequestHeaders(
     headers: Record<string, string> | Headers,
     options: RequestOptions = {},
   ): RequestOptions {
-    const all = new Headers(headers);
-    const token = this.http.authProvider.getCurrentToken();
-    if (token) all.set('Authorization', token);
-    else all.delete('Authorization');
-    return Object.assign(options, { headers: all });
+    return Object.assign(options, { headers: new Headers(headers) });
   }
 
   resolveRequestParams(params: object | undefined, options: RequestOptions = {}): RequestOptions {
