@@ -154,7 +154,7 @@ export abstract class Calendar extends WidgetBase<CalendarProps, CalendarState> 
   }
 
   _handleCellClick = (cell?: CalendarCell): void => {
-    if (!cell || !isYearCovered(cell.year)) return;
+    if (!cell) return;
     this.props.onCellClick?.(cell);
     const { year, month, day, monthIndex } = cell;
     this.setState(({ selectDate, type, index }) =>
@@ -166,7 +166,8 @@ export abstract class Calendar extends WidgetBase<CalendarProps, CalendarState> 
 
   _handleChangeType = (type: CalendarType): void => {
     this.setState(state => ({
-      ...(type === state.type ? state : { ...state, ...switchTo(type, state) }),
+      ...state,
+      ...(type !== state.type && switchTo(type, state)),
       animate: false,
       dropdownlist: false,
     }));

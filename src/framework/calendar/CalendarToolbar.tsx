@@ -3,7 +3,15 @@ import chevronLeft from '@tabler/icons/outline/chevron-left.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import { Icon } from '../components/Icon';
 import { classnames } from '../utils/classnames';
-import { type CalendarDay, type CalendarType, getWeekNumber, toDate, turnWeekNumToChar } from './boards';
+import {
+  type CalendarDay,
+  type CalendarType,
+  firstYear,
+  getWeekNumber,
+  lastYear,
+  toDate,
+  turnWeekNumToChar,
+} from './boards';
 
 interface CalendarToolbarProps {
   width: number | string;
@@ -24,8 +32,8 @@ const views: [CalendarType, string][] = [
 export function CalendarToolbar(props: CalendarToolbarProps) {
   const { width, type, firstDayOfWeek, selectDate, isOpen, onToggle, onChangeType, onTurn } = props;
   const { year, month } = selectDate;
-  const isFirstMonth = year < 1900 || (year === 1900 && month === 0);
-  const isLastMonth = year > 2099 || (year === 2099 && month === 11);
+  const isFirstMonth = year < firstYear || (year === firstYear && month === 0);
+  const isLastMonth = year > lastYear || (year === lastYear && month === 11);
   return (
     <div className="calendar-toolbar" style={{ width }}>
       <button type="button" className="calendar-date" aria-expanded={isOpen} onClick={onToggle}>

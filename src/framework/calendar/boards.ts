@@ -26,8 +26,8 @@ export interface CalendarCell extends CalendarDay {
 /** Six weeks; the places of days outside the calendar's years are empty. */
 export type Board = (CalendarCell | undefined)[];
 
-const firstYear = 1900;
-const lastYear = 2099;
+export const firstYear = 1900;
+export const lastYear = 2099;
 export const isYearCovered = (year: number): boolean => year >= firstYear && year <= lastYear;
 
 export const toDay = (date: ConfigType): CalendarDay => {
@@ -65,35 +65,28 @@ export const getDataOfHeader = (first: number) => [...weekdays.slice(first), ...
 
 export function getDaysOfPerMonth(date: ConfigType): number[] {
   const year = dayjs(date).year();
-  const isLeapYear = (year % 4 === 0 && year % 100 !== 0) || year % 400 === 0;
-  return [31, isLeapYear ? 29 : 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31];
+  // The day before the first of the next month.
+  return Array.from({ length: 12 }, (_, month) => new Date(year, month + 1, 0).getDate());
 }
 
 /** How many days the board of a month shows of the month before (-1), of the month itself (0), of the next (1). */
 export function getComposeDaysOfBoard(date: ConfigType, first: number, part: -1 | 0 | 1): number {
   const leading = (dayjs(date).startOf('month').day() - first + 7) % 7;
-  const count = getDaysOfPerMonth(date)[dayjs(date).month()];
+  const count = dayjs(date).daysInMonth();
   return { '-1': leading, 0: count, 1: 42 - count - leading }[part];
 }
 
 export function getDataOfBoard(date: ConfigType, first: number): Board {
   const { year, month } = toDay(date);
-  const lengths = getDaysOfPerMonth(date);
   const leading = getComposeDaysOfBoard(date, first, -1);
+  const count = getComposeDaysOfBoard(date, first, 0);
   const today = toDay(undefined);
   return Array.from({ length: 42 }, (_, place) => {
     const day = place + 1 - leading;
-    const monthIndex = day < 1 ? -1 : day > lengths[month] ? 1 : 0;
-    const cell: CalendarCell = { year, month, day, monthIndex };
-    if (monthIndex === -1) {
-      cell.month = (month + 11) % 12;
-      cell.day += lengths[cell.month];
-      if (month === 0) cell.year--;
-    } else if (monthIndex === 1) {
-      cell.month = (month + 1) % 12;
-      cell.day -= lengths[month];
-      if (month === 11) cell.year++;
-    } else if (isSameDay(cell, today)) cell.today = true;
+    const monthIndex = day < 1 ? -1 : day > count ? 1 : 0;
+    // Days before the first and after the last one fall into the neighbouring months.
+    const cell: CalendarCell = { ...toDay(toDate({ year, month, day })), monthIndex };
+    if (monthIndex === 0 && isSameDay(cell, today)) cell.today = true;
     return isYearCovered(year) && isYearCovered(cell.year) ? cell : undefined;
   });
 }
