@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 import { DatePicker } from '@/framework/components/DatePicker';
-import { formatDate, formatDateTime } from '@/framework/utils/dates';
+import { formatDate } from '@/framework/utils/dates';
 import './widgets.css';
 
 interface DateRangePickerProps {
@@ -27,34 +27,21 @@ export function DateRangePicker(props: DateRangePickerProps) {
     endChange?.(next);
     onChange?.(start, next);
   };
-  const ends = [
-    {
-      date: start,
-      placeholder: '开始日期',
-      change: changeStart,
-      minDate: undefined,
-      maxDate: end ?? maxDate,
-    },
-    { date: end, placeholder: '结束日期', change: changeEnd, minDate: start, maxDate },
-  ];
-  const [first, last] = ends.map(({ date, placeholder, change, ...bounds }) => (
-    <DatePicker
-      key={placeholder}
-      mode={mode}
-      title={placeholder}
-      value={date}
-      {...bounds}
-      onConfirm={change}
-      onClear={() => change()}
-    >
-      <a className={date ? '' : 'placeholder'}>
-        {date ? (mode === 'date' ? formatDate(date) : formatDateTime(date, 'yyyy-MM-dd hh:mm')) : placeholder}
-      </a>
+  const format = mode === 'date' ? 'yyyy-MM-dd' : 'yyyy-MM-dd hh:mm';
+  const renderEnd = (
+    title: string,
+    date: Date | undefined,
+    change: (next?: Date) => void,
+    bounds: { minDate?: Date; maxDate?: Date },
+  ) => (
+    <DatePicker {...{ mode, title, ...bounds }} value={date} onConfirm={change} onClear={() => change()}>
+      <a className={date ? '' : 'placeholder'}>{date ? formatDate(date, format) : title}</a>
     </DatePicker>
-  ));
+  );
   return (
     <div className={`double-date ${className}`} style={style}>
-      {first} ~ {last}
+      {renderEnd('开始日期', start, changeStart, { maxDate: end ?? maxDate })} ~{' '}
+      {renderEnd('结束日期', end, changeEnd, { minDate: start, maxDate })}
     </div>
   );
 }
