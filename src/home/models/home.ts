@@ -1,14 +1,14 @@
 import { firmAddressBookService } from '@/contacts/services';
 import { application } from '@/framework/application';
-import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { type Action, type Effect, standardReducers } from '@/framework/models';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
-import { commonEffects, telling, toastError } from '@/shared/helpers';
+import { commonEffects, telling } from '@/shared/helpers';
 import { warehouseService } from '@/stock/services';
 import { type OrderRow, workOrderCatalogueIdsText } from '@/workorder/records';
 import { workOrderService } from '@/workorder/services';
+import { loadPart } from '../loadPart';
 import { type Authority, type HomeMenu, keepMenu, menuOf, readKeptMenu } from '../menu';
 import { type Banner, type ParkNotice, TerminalType } from '../records';
 import {
@@ -19,7 +19,6 @@ import {
 } from '../services';
 
 export interface HomeState {
-  isLoading?: boolean;
   /** Null, as for the lists below, when they could not be loaded. */
   menus?: HomeMenu[] | null;
   showMoreMenu?: boolean;
@@ -31,44 +30,35 @@ export interface HomeState {
   timeoutOrders?: OrderRow[] | null;
 }
 
-/** Loads a list of the page. After a failure it keeps what it holds; null says that this is nothing. */
-const loadList =
-  (
-    name: string,
-    key: keyof HomeState & string,
-    getPaged: (query: PagedQuery) => Promise<PagedResult>,
-    query: () => PagedQuery,
-  ): Effect =>
-  async (_, { call, put, getState }) => {
-    try {
-      const { Items } = await call(getPaged, query());
-      put({ type: 'input', data: { [key]: Items } });
-    } catch (failure) {
-      put({ type: 'input', data: { [key]: getState().get(key) ?? null } });
-      void call(toastError, failure, name);
-    }
-  };
-
 const loads: Record<string, Effect> = {
-  getTimeoutOrder: loadList('getTimeoutOrder', 'timeoutOrders', workOrderService.getPaged, () => ({
-    PrincipalUserID: localStorage.getItem('userID'),
-    CatalogueIDs: workOrderCatalogueIdsText,
-    PageSize: 3,
-    IsDue: true,
-  })),
+  getTimeoutOrder: loadPart('timeoutOrders', 'getTimeoutOrder', async () => {
+    const { Items } = await workOrderService.getPaged({
+      PrincipalUserID: localStorage.getItem('userID'),
+      CatalogueIDs: workOrderCatalogueIdsText,
+      PageSize: 3,
+      IsDue: true,
+    });
+    return Items;
+  }),
 
-  getInformations: loadList('getInformations', 'informations', noticeAnnouncementService.getPaged, () => ({
-    PageSize: 3,
-    Status: 1,
-    TerminalTypeID: TerminalType.OA,
-  })),
+  getInformations: loadPart('informations', 'getInformations', async () => {
+    const { Items } = await noticeAnnouncementService.getPaged({
+      PageSize: 3,
+      Status: 1,
+      TerminalTypeID: TerminalType.OA,
+    });
+    return Items;
+  }),
 
-  getBanners: loadList('getBanners', 'banners', bannerPictureService.getPaged, () => ({
-    PageSize: 5,
-    IsValid: true,
-    TerminalTypeID: TerminalType.OA,
-    OrderBy: 'Sort',
-  })),
+  getBanners: loadPart('banners', 'getBanners', async () => {
+    const { Items } = await bannerPictureService.getPaged({
+      PageSize: 5,
+      IsValid: true,
+      TerminalTypeID: TerminalType.OA,
+      OrderBy: 'Sort',
+    });
+    return Items;
+  }),
 
   getPics: telling(async (_, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
@@ -91,7 +81,7 @@ const loads: Record<string, Effect> = {
 application.model<HomeState>({
   namespace: 'home',
   state: {},
-  reducers: { ...standardReducers },
+  reducers: standardReducers,
   effects: {
     ...commonEffects,
     ...loads,
@@ -137,8 +127,10 @@ application.model<HomeState>({
         put({ type: 'getControlMenuList' });
         return;
       }
+      const held = getState().get('menus') ?? undefined;
+      put({ type: 'input', data: { menus: held } });
       const menus = await put({ type: 'handleMenus' });
-      put({ type: 'input', data: { menus: menus ?? getState().get('menus') ?? null } });
+      put({ type: 'input', data: { menus: menus ?? held ?? null } });
     },
 
     showMore: ({ data: showMoreMenu }: Action, { put }) => {

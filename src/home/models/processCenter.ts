@@ -3,6 +3,7 @@ import { type Action, type EffectTools, standardReducers } from '@/framework/mod
 import { loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
 import { commonEffects, telling, toastError } from '@/shared/helpers';
 import { StatisticsDateType } from '@/workorder/records';
+import { loadPart } from '../loadPart';
 import { annotateProcessItems } from '../processItems';
 import type { ProcessCount, ProcessItem } from '../records';
 import { processCenterService } from '../services';
@@ -38,24 +39,16 @@ async function getWorkOrderCountList(
 application.model<ProcessCenterState>({
   namespace: 'processCenter',
   state: {},
-  reducers: { ...standardReducers },
+  reducers: standardReducers,
   effects: {
     ...commonEffects,
     getWorkOrderCountList,
 
-    getTimeoutOrder: async (_, { call, put, getState, isNewest }) => {
-      const held: ProcessItem[] | undefined = getState().get('timeoutOrders') ?? undefined;
-      put({ type: 'input', data: { timeoutOrders: held } });
-      try {
-        const query = { IsDue: 1, Status: 0, AccountID: AccountID() } as const;
-        const { Items } = await call(processCenterService.getProcessList, query);
-        if (isNewest()) put({ type: 'input', data: { timeoutOrders: annotateProcessItems(Items) } });
-      } catch (failure) {
-        if (!isNewest()) return;
-        put({ type: 'input', data: { timeoutOrders: held ?? null } });
-        toastError(failure, 'getTimeoutOrder');
-      }
-    },
+    getTimeoutOrder: loadPart('timeoutOrders', 'getTimeoutOrder', async () => {
+      const query = { IsDue: 1, Status: 0, AccountID: AccountID() } as const;
+      const { Items } = await processCenterService.getProcessList(query);
+      return annotateProcessItems(Items);
+    }),
 
     /** Counts what waits behind the entries of the page. */
     refreshNum: async (_, { call, put }) => {

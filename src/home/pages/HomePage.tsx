@@ -74,19 +74,9 @@ export class HomePage extends ModelPage<HomeState> {
     return this.getState('menus') === undefined ? super.renderLoading() : null;
   }
 
-  private loadAgain(key: 'menus' | 'informations' | 'timeoutOrders', effect: string): void {
-    this.inputData({ [key]: undefined });
-    void this.dispatch(effect);
-  }
-
   /** Moving things rest under other pages. */
   private get isMoving(): boolean {
     return this.props.match?.isExact !== false;
-  }
-
-  /** What stands in place of a part that isn't there: it may still come, or `retry` asks for it again. */
-  private renderMissing(retry?: () => void): ReactNode {
-    return retry ? <Retry onRetry={retry} /> : <SkeletonList count={2} height={84} />;
   }
 
   renderBanner(): ReactNode {
@@ -104,14 +94,14 @@ export class HomePage extends ModelPage<HomeState> {
 
   renderNotice(): ReactNode {
     const notices = this.getState('informations');
-    if (notices === null) return this.renderMissing(() => this.loadAgain('informations', 'getInformations'));
+    if (notices === null) return <Retry onRetry={() => void this.dispatch('getInformations')} />;
     return <Ticker notices={notices} isMoving={this.isMoving} onOpen={() => this.goTo('information')} />;
   }
 
   renderCommonFunctions(): ReactNode {
     const menus = this.getState('menus');
-    if (menus === undefined) return this.renderMissing();
-    if (menus === null) return this.renderMissing(() => this.loadAgain('menus', 'getMenus'));
+    if (menus === undefined) return <SkeletonList count={2} height={84} />;
+    if (menus === null) return <Retry onRetry={() => void this.dispatch('getMenus')} />;
     return (
       <MenuGrid
         menus={menus}
@@ -135,8 +125,8 @@ export class HomePage extends ModelPage<HomeState> {
 
   private renderDueOrders(): ReactNode {
     const orders = this.getState('timeoutOrders');
-    if (orders === undefined) return this.renderMissing();
-    if (orders === null) return this.renderMissing(() => this.loadAgain('timeoutOrders', 'getTimeoutOrder'));
+    if (orders === undefined) return <SkeletonList count={2} height={84} />;
+    if (orders === null) return <Retry onRetry={() => void this.dispatch('getTimeoutOrder')} />;
     if (orders.length === 0) return <p className="list-footer soft">暂无数据</p>;
     return orders.map(({ Order: order }) => (
       <OrderRecord key={order.ID} order={order} onClick={() => this.goTo(`workorderDetail/${order.ID}`)} />

@@ -34,7 +34,7 @@ export class MessageSettingsPage extends PageBase<SettingState> {
   private turn = (checked: boolean): void => {
     localStorage.setItem(key, checked ? '1' : '0');
     jpush(checked);
-    this.inputData({ checked });
+    this.refresh();
   };
 
   subscriptionClick({ ID, IsTake }: NotificationSceneItem): Promise<void> {
