@@ -8,7 +8,7 @@ import {
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
-import { faceRoutes } from './myFaceRoutes';
+import { faceRoutes } from './faceRoutes';
 import { Page as PersonalPage } from './pages/PersonalPage';
 import { informationRoutes } from './parkNoticeRoutes';
 import { unavailableRoutes } from './unavailableRoutes';

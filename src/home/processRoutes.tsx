@@ -1,7 +1,7 @@
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { faceRoutes } from './myFaceRoutes';
+import { faceRoutes } from './faceRoutes';
 import { noticePlaces } from './notificationRoute';
 import { unavailableRoutes } from './unavailableRoutes';
 

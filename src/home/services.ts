@@ -4,9 +4,12 @@ import { AttachService } from '@/shared/attachments/services';
 import { catalogueService } from '@/shared/services';
 import type { StatisticsDateType } from '@/workorder/records';
 import type {
+  AppVersionInfo,
   Banner,
   FaceCheckAnswer,
   FaceCheckQuery,
+  FavoriteItem,
+  FavoriteType,
   MenuSwitch,
   NoticeReading,
   NotificationItem,
@@ -189,6 +192,58 @@ class AttachmentListService extends AttachService {
   }
 }
 
+class FavoritesService extends HttpService<FavoriteItem> {
+  constructor() {
+    super('Favorites/Index');
+  }
+
+  getCollectionType(): Promise<FavoriteType[]> {
+    return this.httpGet('GetFavoritesType');
+  }
+
+  getFollows(params: PagedQuery): Promise<PagedResult<FavoriteItem>> {
+    return this.httpGet('GetPaged', { params });
+  }
+
+  deleteCollection(id: Id) {
+    return this.delete(id);
+  }
+}
+
+interface VersionQuery {
+  typeID?: number;
+  EditionTypeID?: number;
+  UpdateTypeID?: number;
+}
+
+class AppVersionService extends HttpService {
+  constructor() {
+    super('MobileApp/AppVersion');
+  }
+
+  /** The newest published version. */
+  getAppVersion(params: VersionQuery): Promise<AppVersionInfo> {
+    return this.httpGet('GetNewVersion', { params });
+  }
+}
+
+class InvoiceService extends HttpService {
+  constructor() {
+    super('Bill/Invoice');
+  }
+}
+
+class WeeklyReportService extends HttpService {
+  constructor() {
+    super('RentalProject/RentalProjectWeekly');
+  }
+
+  /** Managers read the reports of others and write none. */
+  getIsManager(): Promise<{ IsManager: boolean }> {
+    return this.httpGet('GetIsManager', { headers: { UnitID: localStorage.getItem('UnitID') ?? '' } });
+  }
+}
+
 export const notificationService = getSingleton(NotificationService);
 export const processCenterService = getSingleton(ProcessCenterService);
 export const noticeService = getSingleton(NoticeService);
@@ -198,3 +253,7 @@ export const parkService = getSingleton(ParkService);
 export const oaNotificationService = getSingleton(OaNotificationService);
 export const attachmentListService = getSingleton(AttachmentListService);
 export const parkCatalogueService = catalogueService;
+export const favoritesService = getSingleton(FavoritesService);
+export const appVersionService = getSingleton(AppVersionService);
+export const invoiceService = getSingleton(InvoiceService);
+export const weeklyReportService = getSingleton(WeeklyReportService);

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import type { AppVersionInfo, FavoriteItem } from '../../../src/home/myRecords.ts';
+import type { AppVersionInfo, FavoriteItem } from '../../../src/home/records.ts';
 import { ProcessItemType } from '../../../src/workorder/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';

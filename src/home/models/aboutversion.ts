@@ -2,8 +2,8 @@ import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { standardReducers } from '@/framework/models';
 import { telling } from '@/shared/helpers';
-import type { AppVersionInfo } from '../myRecords';
-import { loadVersion } from '../myVersions';
+import type { AppVersionInfo } from '../records';
+import { loadVersion } from '../versions';
 
 export interface NewFeatureState {
   version?: AppVersionInfo;

@@ -3,7 +3,7 @@ import { scanBusinessCard } from '@/framework/bridge';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { telling } from '@/shared/helpers';
-import { weeklyReportService } from '../myServices';
+import { weeklyReportService } from '../services';
 
 /** What the panel of shortcuts works on. */
 application.model<{ isMerchantsStaff?: boolean }>({

@@ -4,8 +4,8 @@ import type { PagedQuery } from '@/framework/http/HttpService';
 import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { telling } from '@/shared/helpers';
-import type { FavoriteItem, FavoriteType } from '../myRecords';
-import { favoritesService } from '../myServices';
+import type { FavoriteItem, FavoriteType } from '../records';
+import { favoritesService } from '../services';
 
 export interface FavoritesState extends ListState<FavoriteItem> {
   /** The kinds to choose from. */

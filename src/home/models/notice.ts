@@ -8,7 +8,7 @@ import {
   standardReducers,
 } from '@/framework/models';
 import { telling } from '@/shared/helpers';
-import { onlyMessageScenes, registerScenes } from '../myScenes';
+import { onlyMessageScenes, registerScenes } from '../messageScenes';
 import type { NotificationSceneItem } from '../records';
 import { oaNotificationService } from '../services';
 

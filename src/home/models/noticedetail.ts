@@ -3,9 +3,8 @@ import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { telling } from '@/shared/helpers';
-import { invoiceService } from '../myServices';
 import type { NotificationItem, NotificationSceneItem } from '../records';
-import { oaNotificationService } from '../services';
+import { invoiceService, oaNotificationService } from '../services';
 
 interface NoticeDetailState extends ListState<NotificationItem> {
   scenes?: NotificationSceneItem[];

@@ -2,7 +2,7 @@ import { application } from '@/framework/application';
 import { standardReducers } from '@/framework/models';
 import { telling } from '@/shared/helpers';
 import { loadPart } from '../loadPart';
-import { onlyMessageScenes, registerScenes } from '../myScenes';
+import { onlyMessageScenes, registerScenes } from '../messageScenes';
 import type { NotificationSceneItem } from '../records';
 import { oaNotificationService } from '../services';
 

@@ -14,7 +14,7 @@ import { debounce, toastError } from '@/shared/helpers';
 import { LinkRow } from '@/shared/pages/LinkRow';
 import { product } from '@/shared/product';
 import type { AboutState } from '../models/about';
-import { isNewer } from '../myVersions';
+import { isNewer } from '../versions';
 import '../models/about';
 import './AboutPage.css';
 

@@ -6,7 +6,7 @@ import { formatDateTime } from '@/framework/utils/dates';
 import { busy, toastError } from '@/shared/helpers';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import type { FavoritesState } from '../models/favorites';
-import { FavoriteBindTable, type FavoriteItem } from '../myRecords';
+import { FavoriteBindTable, type FavoriteItem } from '../records';
 import '../models/favorites';
 import './FavoritesPage.css';
 

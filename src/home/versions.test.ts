@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isNewer } from './myVersions';
+import { isNewer } from './versions';
 
 test.each([
   ['1.10.0', '1.9.0', true],

@@ -1,5 +1,5 @@
 import type { Action, Effect } from '@/framework/models';
-import { appVersionService } from './myServices';
+import { appVersionService } from './services';
 
 const partsOf = (version: string): number[] => (version.match(/\d+/g) ?? []).map(Number);
 
