@@ -1,5 +1,5 @@
 import { toast } from '@/framework/toast';
-import { digitsPattern, parseUrlQuery } from '@/shared/helpers';
+import { busy, digitsPattern, parseUrlQuery } from '@/shared/helpers';
 import { commonService } from '@/shared/services';
 
 interface Target {
@@ -17,9 +17,8 @@ const isID = (id: unknown): id is string => digitsPattern.test(String(id));
 /** A register is shown with the requisition that it belongs to. */
 async function findRequisition(id: string, tableName?: string): Promise<string | undefined> {
   if (!isID(id)) return '';
-  const hide = toast.loading('请求中...', 0);
-  const register = await commonService.commonGet(`Q5827Material/Q7415GoodsRegister/Get/${id}`);
-  hide();
+  const request = commonService.commonGet(`Q5827Material/Q7415GoodsRegister/Get/${id}`);
+  const register = await busy('请求中...', request);
   if (!register) return undefined;
   if (!isID(register.GoodsApplyID)) return '';
   return `workorderDetail/${register.GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;

@@ -11,6 +11,11 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 export { toastError };
 
+/** For what the shell may do without ever saying so: only its refusal is news. */
+export const tellRefusal = (answer: Promise<unknown>): void => {
+  answer.catch(refusal => refusal && toastError(refusal));
+};
+
 /** Blocks the screen with a text until the work has ended, one way or the other. */
 export async function busy<T>(text: string, work: Promise<T>): Promise<T> {
   const hide = toast.loading(text, 0);

@@ -2,7 +2,7 @@ import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
 import { checkFaceFile, saveFace } from '@/shared/faces';
-import { commonEffects } from '@/shared/helpers';
+import { commonEffects, withBase64Prefix } from '@/shared/helpers';
 import type { AccountFaceInfo, AuthDataChange } from '@/stock/records';
 import { authDataChangeLogService } from '@/stock/services';
 
@@ -14,8 +14,6 @@ export interface FaceState {
   /** What the change is about: the card of the person who is signed in. */
   humanFace?: AccountFaceInfo;
 }
-
-const jpegPrefix = 'data:image/jpg;base64,';
 
 application.model<FaceState>({
   namespace: 'face',
@@ -42,7 +40,8 @@ application.model<FaceState>({
       // From here on another attempt changes this request.
       else data.ID = await call(authDataChangeLogService.post, data);
       // Auditors see the photo that is bound to the request. When it is refused, the user has been told why.
-      if (!(await call(saveFace, jpegPrefix + FacePhoto, data.ID, faceChangeTable))) throw { errmsg: '' };
+      const isSaved = await call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable);
+      if (!isSaved) throw { errmsg: '' };
     }),
 
     faceCheck: async ({ data, callback }: Action, { call, put }) => {

@@ -3,7 +3,7 @@ import defaultPicture from '@/app/pictures/banner-1.svg';
 import { openUrlAPP } from '@/framework/bridge';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import type { Banner } from '../records';
-import { slotsAround, useTurns } from './useTurns';
+import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;
 /** How far a finger moves to turn to the next banner. */
@@ -42,7 +42,7 @@ export function Banners({ banners, ...turning }: BannersProps) {
 function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
   const [drag, setDrag] = useState<{ from: number; by: number }>();
   const [position, turnTo] = useTurns(pause, isMoving && !drag, start);
-  const index = ((position % banners.length) + banners.length) % banners.length;
+  const index = indexAt(position, banners);
   useEffect(() => onTurn(index), [index]);
 
   const release = () => {

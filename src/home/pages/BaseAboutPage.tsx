@@ -10,7 +10,7 @@ import {
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
-import { debounce, toastError } from '@/shared/helpers';
+import { debounce, tellRefusal } from '@/shared/helpers';
 import { LinkRow } from '@/shared/pages/LinkRow';
 import { product } from '@/shared/product';
 import type { AboutState } from '../models/about';
@@ -20,10 +20,7 @@ import './AboutPage.css';
 
 const ignore = () => {};
 
-/** The shell may show by itself what it finds; only its refusal is news. */
-export const checkVersion = (): void => {
-  checkNewVersion().catch(refusal => refusal && toastError(refusal));
-};
+export const checkVersion = (): void => tellRefusal(checkNewVersion());
 
 /** What this app is, and whether there is a newer one. */
 export class BaseAboutPage extends PageBase<AboutState> {

@@ -11,9 +11,13 @@ export function useTurns(pause: number, isMoving: boolean, start = 0) {
   return [position, turnTo] as const;
 }
 
-/** The positions around one, and what stands there when the list repeats for ever. */
+/** Which entry of a list stands at a position, when the list repeats for ever. */
+export const indexAt = (position: number, { length }: readonly unknown[]): number =>
+  ((position % length) + length) % length;
+
+/** The positions around one, and what stands there. */
 export const slotsAround = <T>(list: readonly T[], position: number, reach: number) =>
   Array.from({ length: 2 * reach + 1 }, (_, index) => {
     const at = position - reach + index;
-    return { at, item: list[((at % list.length) + list.length) % list.length] };
+    return { at, item: list[indexAt(at, list)] };
   });

@@ -1,15 +1,10 @@
 import { callBridge, download } from '@/framework/bridge';
 import { toast } from '@/framework/toast';
 import { device } from '@/framework/utils/device';
-import { busy, toastError } from '../helpers';
+import { busy, tellRefusal, toastError } from '../helpers';
 import { type AttachFile, convertExtService } from './services';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
-
-/** The shell may open a file without ever saying so; only its refusal is news. */
-const tellRefusal = (answer: Promise<unknown>): void => {
-  answer.catch(refusal => refusal && toastError(refusal));
-};
 
 /** Opens a document in the shell's own viewer. */
 export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
