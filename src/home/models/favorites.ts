@@ -11,7 +11,7 @@ export interface FavoritesState extends ListState<FavoriteItem> {
   /** The kinds to choose from. */
   followType: FavoriteType[];
   /** The chosen kind. */
-  bindTable?: string;
+  bindTable: string;
   Key?: string;
 }
 

@@ -19,7 +19,7 @@ const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'
 
 application.model<NewsState>({
   namespace: 'news',
-  state: { IsRead: false },
+  state: {},
   reducers: {
     ...standardReducers,
     ...list.reducers,

@@ -99,6 +99,7 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
   private getRows(face: AccountFaceInfo): DetailItem[] {
     const { Company, MicrochipNum, FacePhoto, FaceChange } = face;
     const photo = FacePhoto && <ZoomImage src={base64PhotoSrc(FacePhoto)} />;
+    const remark = picValidRemark(face);
     return [
       { label: '公司名称', value: Company },
       { label: '人员姓名', value: FaceChange?.Proposer || localStorage.getItem('userName') },
@@ -109,7 +110,7 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
             { label: '人脸照片', picProps: { tableName: faceChangeTable, customType: 0 } },
           ]
         : [{ label: '人脸照片', value: photo }]),
-      ...(face.IsValidPic === -1 ? [{ label: '', value: picValidRemark(face) }] : []),
+      ...(remark ? [{ label: '', value: remark }] : []),
       ...(this.status === Reject ? [{ label: '驳回原因', value: FaceChange?.ReturnReason }] : []),
     ];
   }

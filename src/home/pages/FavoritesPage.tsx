@@ -51,7 +51,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
       <>
         {this.renderSearch({ placeholder: '搜索' })}
         <Tabs
-          activeKey={this.getState('bindTable') ?? ''}
+          activeKey={this.getState('bindTable')}
           onChange={bindTable => void this.inputSearchWithCur({ bindTable })}
         >
           {this.getState('followType').map(({ BindTable, Title }) => (

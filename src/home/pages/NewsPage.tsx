@@ -33,7 +33,6 @@ export class NewsPage extends SearchListPage<NewsState> {
   override componentWillUnmount(): void {
     super.componentWillUnmount();
     sessionStorage.removeItem('IsNews');
-    this.inputData({ CurrentPage: 1 });
   }
 
   /** The entries that have been read meanwhile have left their tab. */

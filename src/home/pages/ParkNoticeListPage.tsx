@@ -14,7 +14,7 @@ export class ParkNoticeListPage extends SearchListPage<InformationState> {
 
   override componentWillUnmount(): void {
     super.componentWillUnmount();
-    this.inputData({ CurrentPage: 1, Key: undefined });
+    this.inputData({ Key: undefined });
   }
 
   override renderHeader(): ReactNode {

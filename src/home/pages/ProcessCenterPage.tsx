@@ -37,14 +37,14 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
 
   /** What was handled on the page above is gone from here too. */
   protected override onReturn(): void {
-    void this.refreshNum();
+    this.refreshNum();
     this.loadCounts();
     this.loadDueItems();
   }
 
   /** A failure leaves the numbers as they are. */
-  async refreshNum(): Promise<void> {
-    await this.dispatch('refreshNum').catch(() => {});
+  refreshNum(): void {
+    this.dispatch('refreshNum').catch(() => {});
   }
 
   /** A range counts the days that its place in the row stands for, from 1 on. */

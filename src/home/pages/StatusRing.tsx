@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react';
 import type { ProcessCount } from '../records';
 import './StatusRing.css';
 
@@ -6,15 +7,21 @@ const outer = 54;
 const inner = 42;
 const radius = (outer + inner) / 2;
 
-const pointAt = (share: number, distance: number): string => {
+const pointAt = (share: number, distance: number): [x: string, y: string] => {
   const angle = share * 2 * Math.PI;
-  return `${(distance * Math.sin(angle)).toFixed(2)} ${(-distance * Math.cos(angle)).toFixed(2)}`;
+  return [(distance * Math.sin(angle)).toFixed(2), (-distance * Math.cos(angle)).toFixed(2)];
 };
 
 /** An arc that ends where it begins would be none, so a whole ring stops just short of it. */
 function arc(start: number, share: number): string {
   const end = start + Math.min(share, 0.9999);
   return `M${pointAt(start, radius)}A${radius} ${radius} 0 ${share > 0.5 ? 1 : 0} 1 ${pointAt(end, radius)}`;
+}
+
+/** Where a sector moves when it is touched: out from the middle. */
+function outwards(start: number, share: number): string {
+  const [x, y] = pointAt(start + share / 2, 4);
+  return `translate(${x}px, ${y}px)`;
 }
 
 /** How many processes stand in each status: as a ring with their sum, and as a legend. Empty until they are counted. */
@@ -44,9 +51,7 @@ export function StatusRing({ counts }: { counts?: readonly ProcessCount[] }) {
                 key={Status}
                 d={arc(start, share)}
                 stroke={color}
-                style={
-                  { '--out': `translate(${pointAt(start + share / 2, 4).replace(' ', 'px, ')}px)` } as object
-                }
+                style={{ '--out': outwards(start, share) } as CSSProperties}
               />
             ),
         )}
