@@ -3,7 +3,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { sharedCache } from '@/shared/currentUser';
 import { AppTabBar } from '@/shared/tabbar/AppTabBar';
-import { type ModalPageProps, TabBarLayout } from '@/shared/tabbar/TabBar';
+import { type ModalPageProps, TabBarLayout } from '@/shared/tabbar/TabBarLayout';
 
 const items = [
   { type: 'home', title: '首页', icon: 'home', path: '/tabbars/home' },
@@ -47,7 +47,7 @@ class MainPage extends PageBase {
 
   override renderFooter() {
     return this.getType() === 'my' ? (
-      <TabBarLayout.Component {...this.props} items={items} type="my" modalPage={QuickPanel} />
+      <TabBarLayout {...this.props} items={items} type="my" modalPage={QuickPanel} />
     ) : (
       <SampleTabBar {...this.props} items={items} type={this.getType()} />
     );

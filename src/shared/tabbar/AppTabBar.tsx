@@ -1,7 +1,7 @@
 import { createContext } from 'react';
 import { loadNoticeNum, loadWorkOrderWaitNum } from '../counters';
 import { hasRole, RoleCode, type SharedCache, sharedCache } from '../currentUser';
-import { TabBar, type TabBarItemSetting, type TabBarProps } from './TabBar';
+import { type TabBarItemSetting, TabBarLayout, type TabBarProps } from './TabBarLayout';
 
 const counters: Record<string, keyof Pick<SharedCache, 'workOrderWaitNum' | 'noticeNum'>> = {
   工单: 'workOrderWaitNum',
@@ -9,7 +9,7 @@ const counters: Record<string, keyof Pick<SharedCache, 'workOrderWaitNum' | 'not
 };
 
 /** The tab bar of the main pages, with what waits for the user. */
-export class AppTabBar extends TabBar {
+export class AppTabBar extends TabBarLayout {
   override componentDidMount(): void {
     void this.getNum();
   }

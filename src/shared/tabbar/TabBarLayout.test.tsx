@@ -4,7 +4,7 @@ import { mount } from '../../../tests/mount';
 import * as counters from '../counters';
 import { forgetStoredUser, sharedCache } from '../currentUser';
 import { AppTabBar } from './AppTabBar';
-import { TabBar, type TabBarItemSetting } from './TabBar';
+import { type TabBarItemSetting, TabBarLayout } from './TabBarLayout';
 
 const items: TabBarItemSetting[] = [
   { type: 'home', title: '首页', icon: 'home', path: '/home' },
@@ -33,7 +33,7 @@ function answer(counts: { workOrderWaitNum: number; noticeNum: number | Error })
 beforeEach(forgetStoredUser);
 
 test('the entry of the page is active and follows its route', async () => {
-  const bar = await mount(<TabBar items={items} type="news" />);
+  const bar = await mount(<TabBarLayout items={items} type="news" />);
   expect(getTexts(bar, '.active')).toEqual(['on消息']);
   const entries = [...bar.host.querySelectorAll<HTMLElement>('.tabbar-item')];
   expect(entries.map(({ tagName }) => tagName)).toEqual(['A', 'A', 'A', 'SPAN']);
@@ -60,7 +60,7 @@ test("the firm's notice group has no work orders", async () => {
 });
 
 test('the entry of the modal page stands third, in this bar only', () => {
-  const bar = new TabBar({ items: [] });
+  const bar = new TabBarLayout({ items: [] });
   const place = (types: string[]) => {
     const list = types.map(type => ({ type }));
     const placed = Array.from(bar.attachMoreItem(list, true), entry => entry?.type);

@@ -4,7 +4,7 @@ import home from '@tabler/icons/outline/home.svg?raw';
 import message from '@tabler/icons/outline/message-2.svg?raw';
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import user from '@tabler/icons/outline/user.svg?raw';
-import { type ComponentType, createContext, type MouseEvent, type ReactNode } from 'react';
+import type { ComponentType, MouseEvent, ReactNode } from 'react';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { Icon } from '@/framework/components/Icon';
 import { Popup } from '@/framework/components/Popup';
@@ -13,7 +13,7 @@ import { WidgetBase } from '@/framework/WidgetBase';
 import { RouteLink } from './RouteLink';
 import { TabBarItem } from './TabBarItem';
 import { TabBarNav } from './TabBarNav';
-import './TabBar.css';
+import './TabBarLayout.css';
 
 /** One entry of `client.tabBar.items`. */
 export interface TabBarItemSetting {
@@ -41,7 +41,7 @@ export interface TabBarProps extends Omit<ComponentProps, 'children'> {
   modalPage?: ComponentType<ModalPageProps>;
   /** The bar has counted what waits for the user: for pages that show the numbers too. */
   onCount?: () => void;
-  children?: ReactNode | ((bar: TabBar) => ReactNode);
+  children?: ReactNode | ((bar: TabBarLayout) => ReactNode);
 }
 
 interface TabBarState {
@@ -66,13 +66,10 @@ const drawings: Record<string, string> = {
   my: user,
 };
 
-const ModalPageContext = createContext<ComponentType<ModalPageProps> | undefined>(undefined);
-
 /** The bar at the foot of the main pages. Its entries are settings of the installation. */
-export class TabBar extends WidgetBase<TabBarProps, TabBarState> {
-  static override contextType = ModalPageContext;
-  declare context: ComponentType<ModalPageProps> | undefined;
-  modalPage?: ComponentType<ModalPageProps>;
+export class TabBarLayout extends WidgetBase<TabBarProps, TabBarState> {
+  /** For bars that always have the same one. */
+  protected modalPage?: ComponentType<ModalPageProps>;
   protected settings: typeof defaultSettings = { ...defaultSettings, ...config.client.tabBar };
 
   override state: TabBarState = { modal: false };
@@ -157,7 +154,7 @@ export class TabBar extends WidgetBase<TabBarProps, TabBarState> {
 
   override render() {
     const { children, history, location, match, wrap } = this.props;
-    const ModalPage = this.props.modalPage ?? this.context ?? this.modalPage;
+    const ModalPage = this.props.modalPage ?? this.modalPage;
     const content = typeof children === 'function' ? children(this) : children;
     if (!ModalPage) {
       return (
@@ -187,6 +184,3 @@ export class TabBar extends WidgetBase<TabBarProps, TabBarState> {
     );
   }
 }
-
-/** For bars with a modal page of their own: `class extends TabBarLayout.Component`. */
-export const TabBarLayout = { Component: TabBar };
