@@ -1,5 +1,5 @@
-import { type ReactNode, useMemo, useState } from 'react';
-import { PickerColumns, PickerSheet, PickerTrigger } from './Picker';
+import { useMemo, useState } from 'react';
+import { PickerColumns, PickerSheet, PickerTrigger, type SheetProps, type TriggerProps } from './Picker';
 
 /** A point in time as the columns show it: year, month, day, hour, minute. */
 type Moment = number[];
@@ -32,12 +32,12 @@ export function fitMoment(moment: Moment, mode: DateMode, min: Moment, max: Mome
   let isLast = true;
   for (let unit = from as number; unit < to; unit++) {
     // Beyond a bound, the bound itself is the nearest moment.
-    if (isFirst && fitted[unit]! < min[unit]!) fitted.splice(unit, 5, ...min.slice(unit));
-    if (isLast && fitted[unit]! > max[unit]!) fitted.splice(unit, 5, ...max.slice(unit));
-    const monthEnd = unit === 2 ? new Date(fitted[0]!, fitted[1]!, 0).getDate() : highest[unit]!;
-    const first: number = isFirst ? min[unit]! : lowest[unit]!;
-    const last: number = isLast ? max[unit]! : monthEnd;
-    fitted[unit] = Math.min(last, fitted[unit]!);
+    if (isFirst && fitted[unit] < min[unit]) fitted.splice(unit, 5, ...min.slice(unit));
+    if (isLast && fitted[unit] > max[unit]) fitted.splice(unit, 5, ...max.slice(unit));
+    const monthEnd = unit === 2 ? new Date(fitted[0], fitted[1], 0).getDate() : highest[unit];
+    const first: number = isFirst ? min[unit] : lowest[unit];
+    const last: number = isLast ? max[unit] : monthEnd;
+    fitted[unit] = Math.min(last, fitted[unit]);
     isFirst &&= fitted[unit] === first;
     isLast &&= fitted[unit] === last;
     columns.push(Array.from({ length: Math.max(1, last - first + 1) }, (_, index) => first + index));
@@ -45,19 +45,13 @@ export function fitMoment(moment: Moment, mode: DateMode, min: Moment, max: Mome
   return { fitted, columns };
 }
 
-interface DatePickerProps {
+interface DatePickerProps extends TriggerProps, Pick<SheetProps, 'title' | 'onClear'> {
   mode?: DateMode;
   value?: Date | null;
   minDate?: Date | null;
   maxDate?: Date | null;
-  title?: ReactNode;
   /** Receives the value itself when the columns still show it. */
   onConfirm: (date: Date) => void;
-  /** Gives the left button the text "清空" and this task. */
-  onClear?: () => void;
-  disabled?: boolean;
-  /** What opens the picker when it is tapped. */
-  children: Parameters<typeof PickerTrigger>[0]['children'];
 }
 
 /** Chooses a day, a time or both; without a value it starts at the present. */

@@ -11,7 +11,7 @@ import {
 } from 'react';
 import { Popup } from './Popup';
 
-interface SheetProps {
+export interface SheetProps {
   title?: ReactNode;
   okText?: string;
   onOk: () => void;
@@ -49,12 +49,13 @@ export function PickerColumns(props: ComponentProps<typeof PickerView>) {
   return isReady ? <PickerView {...props} /> : <div className="adm-picker-view" />;
 }
 
-type Trigger = ReactElement<{ onClick?: (event: MouseEvent) => void }>;
-
-interface PickerTriggerProps {
+export interface TriggerProps {
   disabled?: boolean;
   /** What opens the picker when it is tapped: a row, a link, an icon. */
-  children: Trigger;
+  children: ReactElement<{ onClick?: (event: MouseEvent) => void }>;
+}
+
+interface PickerTriggerProps extends TriggerProps {
   /** The sheet, rendered anew for every opening. */
   sheet: (close: () => void) => ReactNode;
 }
@@ -82,18 +83,14 @@ export interface PickerOption<V> {
   value: V;
 }
 
-interface PickerProps<V, T extends PickerOption<V>> {
+interface PickerProps<V, T extends PickerOption<V>>
+  extends TriggerProps,
+    Pick<SheetProps, 'title' | 'okText' | 'onClear'> {
   options: readonly T[];
   value?: V | null;
-  title?: ReactNode;
-  okText?: string;
   onConfirm: (value: V, option: T) => void;
-  /** Gives the left button the text "清空" and this task. */
-  onClear?: () => void;
   /** Stands in the place of the column while there are no options. */
   empty?: ReactNode;
-  disabled?: boolean;
-  children: Trigger;
 }
 
 /** One column to choose from; a tap beside it closes it and changes nothing. */
