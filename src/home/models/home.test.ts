@@ -5,9 +5,10 @@ import { toast } from '@/framework/toast';
 import { authDataChangeLogService, warehouseService } from '@/stock/services';
 import { settle } from '../../../tests/pending';
 import { toastText } from '../../../tests/toastText';
-import { parkService, processCenterService } from '../services';
+import { oaNotificationService, parkService, processCenterService } from '../services';
 import './home';
 import './my';
+import './setting';
 
 test('what was on its way at the sign-out is not kept for the next person', async () => {
   vi.spyOn(firmAddressBookService, 'getByUserID').mockResolvedValue([]);
@@ -33,6 +34,7 @@ test('what was on its way at the sign-out is not kept for the next person', asyn
 test.each([
   ['home/getPics', () => vi.spyOn(parkService, 'getPaged')],
   ['my/getHumanFace', () => vi.spyOn(authDataChangeLogService, 'getByAccountID')],
+  ['setting/getAllSceneAction', () => vi.spyOn(oaNotificationService, 'getAllScene')],
 ])('%s tells its failure only to the person who is still there', async (type, request) => {
   request().mockRejectedValue({ errmsg: '会话超时' });
   void store.dispatch({ type });
