@@ -1,5 +1,5 @@
 import { toast } from '@/framework/toast';
-import type { AttachOptions } from './AttachedFiles';
+import type { ProviderOptions } from './AttachedFiles';
 import { AttachUploader, type AttachUploaderProps } from './AttachUploader';
 import type { ShownFile } from './files';
 import { PictureGrid } from './PictureGrid';
@@ -31,7 +31,7 @@ export class AttachImagePicker extends AttachUploader<AttachImagePickerProps> {
   private stopListening?: () => void;
   private hideToast?: () => void;
 
-  protected override getOptions(): AttachOptions {
+  protected override getOptions(): ProviderOptions {
     const { counting, picAccept = 'image/*' } = this.props;
     return { ...super.getOptions(), accept: picAccept, reencode: !counting };
   }

@@ -1,7 +1,7 @@
 import { onSignOut } from '@/framework/application';
 import type { Id } from '@/framework/http/HttpService';
 import { failureText } from '@/framework/loading';
-import { type AttachEvents, AttachedFiles, type AttachOptions } from './AttachedFiles';
+import { type AttachEvents, AttachedFiles, type ProviderOptions } from './AttachedFiles';
 import { askAgain } from './askAgain';
 import { listedFile } from './files';
 import { keepTrying } from './keepTrying';
@@ -25,7 +25,7 @@ export class AttachProvider extends AttachedFiles {
   private isLeft = false;
 
   constructor(
-    options: AttachOptions,
+    options: ProviderOptions,
     private readonly service: AttachService,
     events: AttachEvents,
   ) {

@@ -2,7 +2,7 @@ import { createElement, type ReactNode } from 'react';
 import { PageContext, type PageContextValue } from '@/framework/PageContext';
 import { AttachPlugin } from '@/framework/plugins';
 import { quiet } from '@/framework/utils/quiet';
-import type { AttachOptions } from './AttachedFiles';
+import type { ProviderOptions } from './AttachedFiles';
 import { AttachProvider } from './AttachProvider';
 import type { FileBinding, ShownFile } from './files';
 import { type AttachLimits, defaultLimits } from './refusals';
@@ -51,8 +51,8 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
     return this.attachProvider;
   };
 
-  protected getOptions(): AttachOptions {
-    return { ...(this.props as unknown as AttachOptions), uid: this.uid };
+  protected getOptions(): ProviderOptions {
+    return { ...(this.props as unknown as ProviderOptions), uid: this.uid };
   }
 
   protected getAttachService(): AttachService {

@@ -5,7 +5,7 @@ import { PickedFile } from './PickedFile';
 import { type AttachLimits, refusalOf } from './refusals';
 import { attachService } from './services';
 
-export interface AttachOptions extends FileBinding, AttachLimits {
+export interface ProviderOptions extends FileBinding, AttachLimits {
   /** When false, a new file takes the place of the one on show. */
   multiple: boolean;
   reencode: boolean;
@@ -38,7 +38,7 @@ export class AttachedFiles {
   private readonly listeners = new Set<() => void>();
 
   constructor(
-    readonly options: AttachOptions,
+    readonly options: ProviderOptions,
     private readonly events: AttachEvents,
   ) {}
 
