@@ -1,4 +1,4 @@
-import { Component, type CSSProperties, createContext } from 'react';
+import { Component, createContext } from 'react';
 import { goBackInHistory, type History, type Location } from './history';
 import { PageBoundary } from './PageBoundary';
 import type { Match, PageComponent } from './routing';
@@ -45,10 +45,7 @@ const pointOf = ({ changedTouches: [{ pageX, pageY }] }: TouchEvent): Point => (
 });
 
 /** The layer around one page: its transitions, and on iOS the swipe back from the left edge. */
-export class PageWrap extends Component<
-  PageWrapProps,
-  { slideClass: string; isMoved: boolean; styles?: CSSProperties }
-> {
+export class PageWrap extends Component<PageWrapProps, { slideClass: string; isMoved: boolean }> {
   /** A path of a single segment has nothing to go back to. */
   isRoot = this.props.root || !/\w\//.test(this.props.match.path);
   freeze = false;
@@ -60,15 +57,10 @@ export class PageWrap extends Component<
   private err = false;
   private stallTimer?: ReturnType<typeof setTimeout>;
 
-  override state = {
-    slideClass: classes.entering,
-    isMoved: true,
-    styles: isAndroid || this.isRoot ? undefined : { transform: 'translate3d(100%, 0, 0)' },
-  };
+  override state = { slideClass: classes.entering, isMoved: true };
 
   override componentDidMount(): void {
     Object.assign(window, { iOSEnterForeground: this.cancelAnimate });
-    this.setState({ styles: undefined });
     setTimeout(
       () => !this.isLeaving && this.setState({ slideClass: classes.shown, isMoved: false }),
       animation,
@@ -182,20 +174,19 @@ export class PageWrap extends Component<
   /** Brings the page and the one under it back to their places. */
   private settle(): void {
     this.getPreviousElement()?.removeAttribute('style');
-    if (!this.page?.style.transform) return;
+    if (!this.page.style.transform) return;
     this.page.classList.remove('page-wrap');
     Object.assign(this.page.style, { transition: 'all .3s', transform: '' });
-    setTimeout(() => this.page && Object.assign(this.page.style, { transition: '' }), animation);
+    setTimeout(() => this.page.style.removeProperty('transition'), animation);
   }
 
   override render() {
     const { component: Page, root: _, onTouch: __, ...props } = this.props;
-    const { slideClass, isMoved, styles } = this.state;
+    const { slideClass, isMoved } = this.state;
     return (
       <div className="container-pages" ref={element => void (element && (this.layer = element))}>
         <div
           className={`container-page ${this.isRoot ? classes.shown : slideClass}`}
-          style={styles}
           ref={element => void (element && (this.page = element))}
         >
           <LayerContext value={this.getLayer}>
