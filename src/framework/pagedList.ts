@@ -151,8 +151,7 @@ export function pagedList<T = any>(
       listRequest: undefined,
       listFilters: action.filters,
     };
-    const merged = list.merge(stored as Record<string, unknown>);
-    return action.keyPath ? state.setIn(pathOf({ keyPath: action.keyPath }), merged) : merged;
+    return state.setIn(pathOf({ keyPath: action.keyPath }), list.merge(stored as Record<string, unknown>));
   };
 
   return { reducers: { listPage }, load };

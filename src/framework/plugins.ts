@@ -12,7 +12,6 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
   isDestroy = false;
 
   override componentDidMount(): void {
-    this.isDestroy = false;
     this.context.registerPlugins?.(this);
   }
 
