@@ -1,5 +1,6 @@
 import { Fragment, memo, PureComponent, type ReactNode } from 'react';
 import { isSame } from './utils/isSame';
+import './ListView.css';
 
 interface ListViewProps<T> {
   rows: T[];
