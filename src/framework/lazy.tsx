@@ -5,6 +5,7 @@ import { Failed } from './components/NoData';
 import { goBackInHistory } from './history';
 import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';
+import { quiet } from './utils/quiet';
 
 interface LazyProps {
   load: () => Promise<ComponentType<any>>;
@@ -76,7 +77,7 @@ let wrappers = 0;
 /** A route component for a feature whose code loads on first use, or in the background some seconds after the start. */
 export function lazyRoutes(loader: () => Promise<{ routes: ComponentType<RouteProps> }>): PageComponent {
   const load = keepLoaded(async () => (await loader()).routes);
-  const timer = setTimeout(() => load().catch(() => {}), firstPreload + nextPreload * wrappers++);
+  const timer = setTimeout(() => quiet(load()), firstPreload + nextPreload * wrappers++);
   const loadNow = () => {
     clearTimeout(timer);
     return load();

@@ -1,5 +1,6 @@
 import { config } from '../config';
 import type { Run } from '../models';
+import { quiet } from '../utils/quiet';
 import { withQuery } from './addresses';
 import { errorCode, RequestFailure } from './failures';
 import { defaultHeaders, fetchWithTimeout } from './fetchWithTimeout';
@@ -96,8 +97,6 @@ function forgetUser(): void {
   tokenStore.clear();
 }
 
-const ignore = () => {};
-
 /** Knows the tokens, renews them and signs out. */
 export const authProvider = {
   /** Settles when the device's login record is known: the application starts after it. */
@@ -161,8 +160,8 @@ export const authProvider = {
   cycleRefreshToken(): void {
     if (!config.server.auth?.autoRefreshToken || tokenStore.isMarkedToday()) return;
     tokenStore.markDay();
-    authProvider.refresh_anonymousToken().catch(ignore);
-    if (authProvider.getCurrentToken()) authProvider.refresh_token().catch(ignore);
+    quiet(authProvider.refresh_anonymousToken());
+    if (authProvider.getCurrentToken()) quiet(authProvider.refresh_token());
   },
 
   refresh_anonymousToken(): Promise<void> {
@@ -192,7 +191,7 @@ export const authProvider = {
   logout(run?: Run): void {
     forgetUser();
     authProvider.endSession(run);
-    authProvider.refresh_anonymousToken().catch(ignore);
+    quiet(authProvider.refresh_anonymousToken());
   },
 };
 
@@ -200,4 +199,4 @@ export const isAnonymous = (): boolean => authProvider.isAnonymous;
 
 // The shell can ask for an anonymous token through this global.
 Object.assign(window, { getAnonymousToken: authProvider.refresh_anonymousToken });
-window.addEventListener('load', () => authProvider.refresh_anonymousToken().catch(ignore));
+window.addEventListener('load', () => quiet(authProvider.refresh_anonymousToken()));
