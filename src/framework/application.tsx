@@ -45,10 +45,7 @@ export const application = {
 
   /** Renders into the first child of the root element; the pages stand beside it as layers. */
   start(selector: string): void {
-    const root = document.querySelector(selector)!;
-    createRoot(root.firstElementChild ?? root.appendChild(document.createElement('div'))).render(
-      routes({ history }),
-    );
+    createRoot(document.querySelector(selector)!.firstElementChild!).render(routes({ history }));
   },
 
   /**
