@@ -12,11 +12,13 @@ import { store } from '@/framework/application';
 import { history } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
 import { json, type Sent, serve } from '@/framework/http/fakeServer';
+import { pending } from '../../tests/pending';
 import { mustChangePassword } from './defaultPassword';
 import { LoginType } from './signIn';
 import './models/accountMobile';
 import './models/changepassword';
 import './models/login2';
+import './models/pwd';
 import './models/user';
 
 const person = { ID: 7, LoginName: 'chen', RealName: '陈志远', Mobile: '13800138001' };
@@ -122,13 +124,13 @@ test.each([LoginType.pwd, LoginType.sms])(
 );
 
 test('an answer that arrives after the sign-out signs nobody in', async () => {
-  let arrive = (_: unknown) => {};
-  const sent = answer({ 'OAuth/access_token': () => new Promise(resolve => (arrive = resolve)) });
+  const late = pending<unknown>();
+  const sent = answer({ 'OAuth/access_token': () => late.promise });
   const callback = vi.fn();
   void submit({ callback });
   await vi.waitFor(() => expect(sent).toHaveLength(1));
   await store.dispatch({ type: 'user/logout' });
-  arrive({ id_token: 'late' });
+  late.resolve({ id_token: 'late' });
   await new Promise(resolve => setTimeout(resolve, 20));
   expect([authProvider.isSignedIn(), callback.mock.calls.length]).toEqual([false, 0]);
 });
@@ -136,9 +138,10 @@ test('an answer that arrives after the sign-out signs nobody in', async () => {
 test.each([
   ['Authorization/Index/ResetPwd', 'changepassword/resetPasswordAction', { data: {} }],
   ['Authorization/Index/EditMobile', 'accountMobile/bindMobile', {}],
+  ['Authorization/Index/GuestResetPwd', 'pwd/submit', {}],
 ])('an answer to %s that arrives late does not sign the next person out', async (path, action, fields) => {
-  let arrive = (_: unknown) => {};
-  const sent = answer({ [path]: () => new Promise(resolve => (arrive = resolve)) });
+  const late = pending<unknown>();
+  const sent = answer({ [path]: () => late.promise });
   await submit();
   const callback = vi.fn();
   void store.dispatch({ type: action, ...fields, callback });
@@ -146,7 +149,7 @@ test.each([
   await store.dispatch({ type: 'user/logout' });
   type({ loginName: 'wu', password: 'Chushi1' });
   await submit();
-  arrive(true);
+  late.resolve(true);
   await new Promise(resolve => setTimeout(resolve, 20));
   expect([callback.mock.calls.length, mustChangePassword()]).toEqual([0, true]);
 });
