@@ -19,10 +19,14 @@ export interface FailedLoad {
 export const failureText = (failure: any): string =>
   failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
-/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
+/**
+ * Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule.
+ * A failure with an empty message has been told already.
+ */
 export function toastError(failure: unknown, context = ''): void {
   if (failure instanceof Error) console.error(failure);
-  toast.fail(`${context} ${failureText(failure)}`.trim());
+  const text = failureText(failure);
+  if (text) toast.fail(`${context} ${text}`.trim());
 }
 
 /**

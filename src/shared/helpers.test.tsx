@@ -116,6 +116,8 @@ test.each([
   // A shell that stays silent fails without a value.
   [undefined, undefined, '操作没有完成，请稍后再试'],
   [{ code: 3 }, undefined, '操作没有完成，请稍后再试'],
+  // Told before.
+  [{ errmsg: '' }, 'getList', undefined],
   [new TypeError('rows is undefined'), 'getList', 'getList 操作没有完成，请稍后再试'],
 ])('a failure is told: %s', (failure, context, text) => {
   toastError(failure, context);
