@@ -23,9 +23,9 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/**/*.journey.ts'],
-          testTimeout: 60_000,
+          // A busy machine takes its time. What hangs ends before, at the patience of a single step.
+          testTimeout: 180_000,
           hookTimeout: 60_000,
-          // A busy machine takes its time.
           expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
         },

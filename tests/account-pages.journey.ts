@@ -1,8 +1,5 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-// Before its controllers, which need it.
-import '../dev/backend/backend.ts';
-import { codeSentTo } from '../dev/backend/controllers/account.ts';
 import type { Answer } from '../dev/shell/connectShell';
 import { type App, openApp } from './app';
 import { installShell } from './shell';
@@ -24,34 +21,31 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const me = () => app.backend.data.people[0];
-const top = () => page.locator('.container-pages').last();
-const field = (placeholder: string) => top().getByPlaceholder(placeholder);
-const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
-const message = () => page.getByRole('status').textContent();
+const field = (placeholder: string) => app.top().getByPlaceholder(placeholder);
 
 async function signIn(): Promise<void> {
   await page.getByText('以陈志远的身份登录').click();
-  await expect.poll(message).toBe('已登录');
+  await expect.poll(app.message).toBe('已登录');
 }
 
 test('an account at another platform is linked and released', async () => {
   await signIn();
   await app.open('/account/base/safe/social');
-  const row = top().locator('.adm-list-item', { hasText: '微信' });
+  const row = app.top().locator('.adm-list-item', { hasText: '微信' });
   const change = async () => {
     await row.click();
-    await button('确认').click();
+    await app.button('确认').click();
   };
   await row.getByText('未绑定').waitFor();
   await change();
-  await expect.poll(message).toBe('绑定成功');
+  await expect.poll(app.message).toBe('绑定成功');
   await row.getByText('已绑定').waitFor();
   const link = { OpenPlatformCode: 'Wechat', OpenID: `wechat-${code}` };
   expect(me().social).toEqual([link]);
 
   app.backend.disturb('UnBind', { status: 400, body: { errmsg: '请稍后再试' } });
   await change();
-  await expect.poll(message).toBe('请稍后再试');
+  await expect.poll(app.message).toBe('请稍后再试');
   await row.getByText('已绑定').waitFor();
   await change();
   await row.getByText('未绑定').waitFor();
@@ -61,64 +55,64 @@ test('an account at another platform is linked and released', async () => {
 test('whoever signs in with an unknown account of a platform has it linked, or is not signed in', async () => {
   const bind = async () => {
     await app.open('/account/base/accountbindmobile?type=1&thirdcode=new');
-    await expect.poll(message).toBe('请先绑定手机号');
+    await expect.poll(app.message).toBe('请先绑定手机号');
     await field('请输入手机号').fill(me().Mobile);
-    await top().getByText('获取验证码').click();
-    await expect.poll(() => codeSentTo(app.backend, me().Mobile)).toBeTruthy();
-    await field('请输入短信验证码').fill(codeSentTo(app.backend, me().Mobile)!);
-    await button('绑定').click();
+    await app.top().getByText('获取验证码').click();
+    await expect.poll(() => app.backend.codeSentTo(me().Mobile)).toBeTruthy();
+    await field('请输入短信验证码').fill(app.backend.codeSentTo(me().Mobile)!);
+    await app.button('绑定').click();
   };
   app.backend.disturb('Bind', { status: 400, body: { errmsg: '该微信已绑定其他账号' } });
   await bind();
-  await expect.poll(message).toBe('该微信已绑定其他账号');
+  await expect.poll(app.message).toBe('该微信已绑定其他账号');
   expect(await field('请输入手机号').inputValue()).toBe(me().Mobile);
   await app.open('/account/info');
-  await top().getByText('请先登录').waitFor();
+  await app.top().getByText('请先登录').waitFor();
 
   await bind();
-  await expect.poll(message).toBe('绑定成功');
+  await expect.poll(app.message).toBe('绑定成功');
   expect(me().social).toEqual([{ OpenPlatformCode: 'Wechat', OpenID: 'wechat-new' }]);
-  await expect.poll(() => new URL(page.url()).hash).toBe('#/');
+  await expect.poll(app.route).toBe('#/');
   await app.open('/account/info');
-  await top().getByText('chenzhiyuan@example.com').waitFor();
+  await app.top().getByText('chenzhiyuan@example.com').waitFor();
 });
 
 test('an edited account is saved with its picture, or the page stays', async () => {
   Object.assign(me(), { RealName: '', Birthday: '1988-05-01' });
   await signIn();
   await app.open('/account/base/view');
-  await top().getByText('编辑').click();
+  await app.top().getByText('编辑').click();
   await field('请输入真实姓名').fill('陈志远');
   await field('请输入昵称').fill('志远');
   await field('请输入邮箱').fill('zhiyuan');
-  await button('修改').click();
-  await expect.poll(message).toBe('邮箱格式错误。');
+  await app.button('修改').click();
+  await expect.poll(app.message).toBe('邮箱格式错误。');
   await field('请输入邮箱').fill('zhiyuan@example.com');
   const picture = { name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') };
-  await top().getByLabel('更换头像').setInputFiles(picture);
+  await app.top().getByLabel('更换头像').setInputFiles(picture);
   app.backend.disturb('UploadAvatar', { status: 400, body: { errmsg: '图片太大' } });
-  await button('修改').click();
-  await expect.poll(message).toBe('图片太大');
-  await button('修改').click();
-  await expect.poll(message).toBe('修改成功');
+  await app.button('修改').click();
+  await expect.poll(app.message).toBe('图片太大');
+  await app.button('修改').click();
+  await expect.poll(app.message).toBe('修改成功');
   expect(me()).toMatchObject({ NickName: '志远', Email: 'zhiyuan@example.com', RealName: '陈志远' });
   expect(app.backend.received('PerfectInformation')[0].query.get('percent')).toBe('80');
-  await top().getByText('zhiyuan@example.com').waitFor();
+  await app.top().getByText('zhiyuan@example.com').waitFor();
 });
 
 test('the gesture lock is switched on where the gesture is set, and off at once', async () => {
   await app.open('/account/safe');
-  const toggle = () => top().getByRole('switch').click();
-  const settings = top().getByText('手势设置', { exact: true });
+  const toggle = () => app.top().getByRole('switch').click();
+  const settings = app.top().getByText('手势设置', { exact: true });
   await toggle();
   await settings.click();
-  await top().getByText('显示手势轨迹').waitFor();
+  await app.top().getByText('显示手势轨迹').waitFor();
   expect(shell.sent('gesture')).toEqual([]);
   await toggle();
-  await top().getByText('修改手势密码').click();
+  await app.top().getByText('修改手势密码').click();
   await expect.poll(() => shell.sent('modifyGusture')).toHaveLength(1);
   await page.goBack();
-  await top().getByText('手势密码', { exact: true }).waitFor();
+  await app.top().getByText('手势密码', { exact: true }).waitFor();
   await toggle();
   await settings.waitFor({ state: 'detached' });
   await expect.poll(() => shell.sent('gesture')).toEqual([true, false]);

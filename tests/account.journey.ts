@@ -1,8 +1,5 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-// Before its controllers, which need it.
-import '../dev/backend/backend.ts';
-import { codeSentTo } from '../dev/backend/controllers/account.ts';
 import { type App, iPhone, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
 
@@ -22,21 +19,17 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const me = () => app.backend.data.people[0];
-const top = () => page.locator('.container-pages').last();
-const field = (placeholder: string) => top().getByPlaceholder(placeholder);
-const row = (title: string) => top().locator('.adm-list-item', { hasText: title });
-const button = (name: string) => page.getByRole('button', { name, exact: true }).last();
-const route = () => new URL(page.url()).hash;
-const message = () => page.getByRole('status').textContent();
+const field = (placeholder: string) => app.top().getByPlaceholder(placeholder);
+const row = (title: string) => app.top().locator('.adm-list-item', { hasText: title });
 
 test('a new number: every refusal keeps what was typed, and the code can be asked for again', async () => {
   await app.open('/my/changeMobile');
-  await top().getByText('已绑定手机号：13800138001').waitFor();
-  const askForCode = () => top().getByText('获取验证码').click();
+  await app.top().getByText('已绑定手机号：13800138001').waitFor();
+  const askForCode = () => app.top().getByText('获取验证码').click();
   const mobile = '13700001111';
 
   await askForCode();
-  await expect.poll(message).toBe('登录密码必填。');
+  await expect.poll(app.message).toBe('登录密码必填。');
   // The message doesn't keep anybody from the field that it asks for.
   const { x, y } = (await field('请输入密码').boundingBox())!;
   await page.touchscreen.tap(x + 9, y + 9);
@@ -44,45 +37,46 @@ test('a new number: every refusal keeps what was typed, and the code can be aske
   await field('请输入密码').fill('wrong');
   await field('请输入手机号').fill('+86 137 0000 1111');
   await askForCode();
-  await expect.poll(message).toContain('登录密码错误');
+  await expect.poll(app.message).toContain('登录密码错误');
   await field('请输入密码').fill(password);
   app.backend.disturb('SendEditMobileCode', offline);
   await askForCode();
-  await expect.poll(message).toContain('网络不稳定');
+  await expect.poll(app.message).toContain('网络不稳定');
   app.backend.calm();
   await askForCode();
-  await top()
+  await app
+    .top()
     .getByText(/^\d+ 秒$/)
     .waitFor();
 
-  await expect.poll(() => codeSentTo(app.backend, mobile)).toBeTruthy();
-  const code = codeSentTo(app.backend, mobile)!;
+  await expect.poll(() => app.backend.codeSentTo(mobile)).toBeTruthy();
+  const code = app.backend.codeSentTo(mobile)!;
   await field('请输入短信验证码').fill('123');
-  await button('确定').click();
-  await expect.poll(message).toBe('验证码最小长度为4实际长度为3。');
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('验证码最小长度为4实际长度为3。');
   await field('请输入短信验证码').fill(code === '1234' ? '4321' : '1234');
-  await button('确定').click();
-  await expect.poll(message).toBe('验证码错误或已失效');
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('验证码错误或已失效');
   expect(await field('请输入手机号').inputValue()).toBe(mobile);
   await field('请输入短信验证码').fill(code);
-  await button('确定').click();
-  await expect.poll(message).toBe('手机换绑成功,请重新登录');
-  await expect.poll(route).toBe('#/login');
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('手机换绑成功,请重新登录');
+  await expect.poll(app.route).toBe('#/login');
   expect(me().Mobile).toBe(mobile);
 
   // Nobody is signed in any more: the page sends them to do so.
   await app.open('/my/changeMobile');
-  await expect.poll(route).toBe('#/login');
+  await expect.poll(app.route).toBe('#/login');
 });
 
 test('a new password: what was typed survives refusals and ends with the page', async () => {
   await app.open('/my');
-  await top().getByText('工程部').waitFor();
+  await app.top().getByText('工程部').waitFor();
   const fill = async (old: string, next: string, again = next) => {
     await field('请输入旧密码').fill(old);
     await field('请输入新密码').fill(next);
     await field('请输入确认密码').fill(again);
-    await button('确认修改').click();
+    await app.button('确认修改').click();
   };
   await app.open('/my/change/password/0');
   for (const [next, again, wrong] of [
@@ -91,26 +85,26 @@ test('a new password: what was typed survives refusals and ends with the page', 
     ['Xinmima2026', 'Xinmima2027', '两次输入的密码不一致！'],
   ]) {
     await fill('wrong', next, again);
-    await expect.poll(message).toBe(wrong);
+    await expect.poll(app.message).toBe(wrong);
   }
   await fill('wrong', 'Xinmima2026');
-  await expect.poll(message).toBe('原密码错误');
+  await expect.poll(app.message).toBe('原密码错误');
   app.backend.disturb('ResetPwd', offline);
   await fill(password, 'Xinmima2026');
-  await expect.poll(message).toContain('网络不稳定');
+  await expect.poll(app.message).toContain('网络不稳定');
   expect(await field('请输入确认密码').inputValue()).toBe('Xinmima2026');
   app.backend.calm();
 
   await page.goBack();
-  await expect.poll(route).toBe('#/my');
+  await expect.poll(app.route).toBe('#/my');
   await app.open('/my/change/password/0');
   expect(await field('请输入新密码').inputValue()).toBe('');
 
   app.backend.disturb('ResetPwd', { delay: 1500 });
   await fill(password, 'Xinmima2026');
-  expect(await top().locator('.foot button').isDisabled()).toBe(true);
-  await expect.poll(message).toBe('密码修改成功,请重新登录!');
-  await expect.poll(route).toBe('#/login');
+  expect(await app.top().locator('.foot button').isDisabled()).toBe(true);
+  await expect.poll(app.message).toBe('密码修改成功,请重新登录!');
+  await expect.poll(app.route).toBe('#/login');
   expect(me().Password).toBe('Xinmima2026');
   await expect.poll(() => page.getByPlaceholder('请输入用户名').inputValue()).toBe('chenzhiyuan');
   expect(await page.getByPlaceholder('请输入密码').inputValue()).toBe('');
@@ -128,7 +122,7 @@ test('gender and birthday are saved in order; what was refused is marked until i
     await popup.waitFor({ state: 'detached' });
   };
   await app.open('/my/info');
-  await top().getByText('chenzhiyuan@example.com').waitFor();
+  await app.top().getByText('chenzhiyuan@example.com').waitFor();
 
   // The first answer comes after the second change.
   app.backend.disturb('PutAccount', { delay: 1500 });
@@ -143,26 +137,26 @@ test('gender and birthday are saved in order; what was refused is marked until i
 
   app.backend.disturb('PutAccount', { status: 400, body: { errmsg: '资料正在审核' } });
   await choose('性别', '男');
-  await expect.poll(message).toContain('资料正在审核');
+  await expect.poll(app.message).toContain('资料正在审核');
   expect(await row('性别').innerText()).toContain('男');
-  await expect.poll(() => top().locator('.failed').innerText()).toContain('资料正在审核');
+  await expect.poll(() => app.top().locator('.failed').innerText()).toContain('资料正在审核');
   await choose('性别');
   await expect.poll(() => me().Gender).toBe(1);
-  await expect.poll(() => top().locator('.failed').count()).toBe(0);
+  await expect.poll(() => app.top().locator('.failed').count()).toBe(0);
 });
 
 test('a head picture that did not arrive is marked; the next person sees their own', async () => {
   const picture = { name: 'me.png', mimeType: 'image/png', buffer: await page.screenshot() };
   await app.open('/my');
   await app.open('/my/info');
-  const chooser = top().getByLabel('更换头像');
+  const chooser = app.top().getByLabel('更换头像');
   await chooser.setInputFiles({ ...picture, name: 'note.txt', mimeType: 'text/plain' });
   app.backend.disturb('UploadAvatar', { status: 400, body: { errmsg: '图片太大' } });
   await chooser.setInputFiles(picture);
-  await expect.poll(() => top().locator('.failed').innerText()).toContain('图片太大');
+  await expect.poll(() => app.top().locator('.failed').innerText()).toContain('图片太大');
   expect(app.backend.received('UploadAvatar')).toHaveLength(1);
   await chooser.setInputFiles(picture);
-  await expect.poll(() => top().locator('.failed').count()).toBe(0);
+  await expect.poll(() => app.top().locator('.failed').count()).toBe(0);
   await expect.poll(() => app.backend.received('UploadAvatar')).toHaveLength(2);
   const form: FormData = app.backend.received('UploadAvatar')[1].body;
   expect([...form].map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual([
@@ -174,14 +168,14 @@ test('a head picture that did not arrive is marked; the next person sees their o
   // Large photos take their time: the personal page shows the new one as soon as the server has it.
   app.backend.disturb('UploadAvatar', { delay: 1500 });
   await chooser.setInputFiles(picture);
-  await top().getByLabel('返回').click();
-  await top().getByText('工程部').waitFor();
+  await app.top().getByLabel('返回').click();
+  await app.top().getByText('工程部').waitFor();
   const stored = ({ ID } = me()) =>
     app.backend.data.files.findLast(file => file.BindTableName === 'SysAccount' && file.BindTableID === ID);
   const former = stored()!.ID;
   await expect.poll(() => stored()!.ID).not.toBe(former);
   await expect
-    .poll(() => top().locator('.my-person img').getAttribute('src'))
+    .poll(() => app.top().locator('.my-person img').getAttribute('src'))
     .toContain(stored()!.Url.slice(2));
 
   // One that still waits for another when its person signs out doesn't become the next one's.
@@ -190,9 +184,9 @@ test('a head picture that did not arrive is marked; the next person sees their o
   app.backend.disturb('UploadAvatar', { delay: 5000 });
   await chooser.setInputFiles(picture);
   await chooser.setInputFiles(picture);
-  await top().getByLabel('返回').click();
-  await top().getByText('退出登录').click();
-  await expect.poll(route).toBe('#/login');
+  await app.top().getByLabel('返回').click();
+  await app.top().getByText('退出登录').click();
+  await expect.poll(app.route).toBe('#/login');
   await signIn(page, 'wuhaifeng');
   await expect.poll(() => stored()!.ID).not.toBe(last);
   await page.waitForTimeout(500);
@@ -200,11 +194,11 @@ test('a head picture that did not arrive is marked; the next person sees their o
 
   app.backend.disturb('GetEdit', offline);
   await app.open('/my/info');
-  await top().getByText('页面没有加载出来').waitFor();
+  await app.top().getByText('页面没有加载出来').waitFor();
   expect(await page.getByText('陈志远').count()).toBe(0);
   app.backend.calm();
-  await top().getByText('重新加载').click();
-  await top().getByText('wuhaifeng@example.com').waitFor();
+  await app.top().getByText('重新加载').click();
+  await app.top().getByText('wuhaifeng@example.com').waitFor();
 });
 
 test('a signature is written, survives a turn of the phone and counts only once it has arrived', async () => {
@@ -213,24 +207,25 @@ test('a signature is written, survives a turn of the phone and counts only once 
       file => file.BindTableName === 'TQFlowSign' && file.BindTableID === me().ID,
     );
   const write = async () => {
-    await top().locator('canvas').waitFor();
-    await top().locator('.shadow').waitFor({ state: 'detached' });
+    await app.top().locator('canvas').waitFor();
+    await app.top().locator('.shadow').waitFor({ state: 'detached' });
     // From the left edge, where a swipe would close the page.
-    const pad = (await top().locator('canvas').boundingBox())!;
+    const pad = (await app.top().locator('canvas').boundingBox())!;
     await moveFingers(page, { from: [pad.x + 4, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
   };
   await app.open('/my');
   await app.open('/my/signature');
-  await button('提交').click();
-  await expect.poll(message).toBe('请上传手写签名');
+  await app.button('提交').click();
+  await expect.poll(app.message).toBe('请上传手写签名');
   await page.getByRole('status').waitFor({ state: 'detached' });
 
   await write();
   await page.waitForTimeout(500);
-  expect(route()).toBe('#/my/signature');
+  expect(app.route()).toBe('#/my/signature');
 
   const inked = () =>
-    top()
+    app
+      .top()
       .locator('canvas')
       .evaluate((canvas: HTMLCanvasElement) => {
         const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height);
@@ -243,26 +238,26 @@ test('a signature is written, survives a turn of the phone and counts only once 
   await page.setViewportSize({ width: 390, height: 844 });
 
   app.backend.disturb('UploadChunk', { status: 400, body: { errmsg: '空间不足' } });
-  await button('提交').click();
+  await app.button('提交').click();
   await page.getByText('手写签名.png 没有上传成功：空间不足').waitFor();
-  await button('放弃').click();
-  await expect.poll(() => top().locator('.foot button').isEnabled()).toBe(true);
+  await app.button('放弃').click();
+  await expect.poll(() => app.top().locator('.foot button').isEnabled()).toBe(true);
   expect(await page.getByText('提交成功').count()).toBe(0);
   expect(signatures()).toEqual([]);
 
-  await button('提交').click();
-  await expect.poll(message).toBe('提交成功');
+  await app.button('提交').click();
+  await expect.poll(app.message).toBe('提交成功');
   // The approval pages look for it under this category.
   expect(signatures()).toMatchObject([{ CustomType: 1, FileName: '手写签名.png' }]);
-  await expect.poll(route).toBe('#/my');
+  await expect.poll(app.route).toBe('#/my');
 
   // The next one takes its place, even if the page didn't know it yet.
   const [{ ID: first }] = signatures();
   app.backend.disturb('GET File/Picture/GetAll', { delay: 1500 });
   await app.open('/my/signature');
   await write();
-  await button('提交').click();
-  await expect.poll(message).toBe('提交成功');
+  await app.button('提交').click();
+  await expect.poll(app.message).toBe('提交成功');
   expect(signatures()).toHaveLength(1);
   expect(signatures()[0].ID).not.toBe(first);
 });

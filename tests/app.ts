@@ -1,5 +1,6 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
 import { preview } from 'vite';
+import { afterAll } from 'vitest';
 import { Backend } from '../dev/backend/backend.ts';
 import { backendPlugin } from '../dev/backend/plugin.ts';
 import { findChromium } from '../dev/chromium.mjs';
@@ -7,13 +8,26 @@ import { findChromium } from '../dev/chromium.mjs';
 export const iPhone =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148';
 
-export interface App {
+export interface Phone {
   page: Page;
-  backend: Backend;
   /** Opens a route of the client, or of the gallery: `open('/login')`. */
   open(route: string): Promise<void>;
+  /** The route that is open: "#/login". */
+  route(): string;
+  /** How many pages lie upon each other. */
+  layers(): Promise<number>;
+  /** The page that lies on top. */
+  top(): Locator;
+  /** The last button of this name. */
+  button(name: string): Locator;
+  /** What the toast says. */
+  message(): Promise<string | null>;
+}
+
+export interface App extends Phone {
+  backend: Backend;
   /** A second phone at the same server. */
-  newPage(options?: BrowserContextOptions): Promise<Page>;
+  newPhone(): Promise<Phone>;
   close(): Promise<void>;
 }
 
@@ -21,6 +35,9 @@ interface Options extends BrowserContextOptions {
   /** Opens the pages of the gallery instead of the client. */
   gallery?: boolean;
 }
+
+let browser: Promise<Browser> | undefined;
+afterAll(async () => (await browser)?.close());
 
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
 export async function openApp({ gallery, ...options }: Options = {}): Promise<App> {
@@ -34,30 +51,38 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     preview: { port: 0, host: '127.0.0.1', open: false },
   });
   const address = server.httpServer.address() as { port: number };
-  const browser: Browser = await chromium.launch({ executablePath: findChromium() });
-  const newPage = async (more?: BrowserContextOptions) => {
-    const context = await browser.newContext({
+  const start = `http://127.0.0.1:${address.port}/${gallery ? 'dev/gallery/index.html' : ''}`;
+  browser ??= chromium.launch({ executablePath: findChromium() });
+  const phones = await browser;
+  const newPhone = async (): Promise<Phone> => {
+    const context = await phones.newContext({
       viewport: { width: 390, height: 844 },
       deviceScaleFactor: 2,
       hasTouch: true,
       isMobile: true,
       locale: 'zh-CN',
       ...options,
-      ...more,
     });
-    return context.newPage();
+    const page = await context.newPage();
+    const pages = page.locator('.container-pages');
+    return {
+      page,
+      open: async route => {
+        await page.goto(`${start}#${route}`);
+      },
+      route: () => new URL(page.url()).hash,
+      layers: () => pages.count(),
+      top: () => pages.last(),
+      button: name => page.getByRole('button', { name, exact: true }).last(),
+      message: () => page.getByRole('status').textContent(),
+    };
   };
-  const page = await newPage();
-  const start = `http://127.0.0.1:${address.port}/${gallery ? 'dev/gallery/index.html' : ''}`;
   return {
-    page,
+    ...(await newPhone()),
     backend,
-    newPage,
-    open: async route => {
-      await page.goto(`${start}#${route}`);
-    },
+    newPhone,
     close: async () => {
-      await browser.close();
+      await Promise.all(phones.contexts().map(context => context.close()));
       await server.close();
     },
   };
@@ -70,4 +95,13 @@ export async function signIn(page: Page, loginName = 'chenzhiyuan'): Promise<voi
   await page.locator('.adm-checkbox').click();
   await page.getByText('登录', { exact: true }).click();
   await page.getByText('你好，').waitFor();
+}
+
+/** Adds settings to those of the installation, from the next start of the client on. */
+export async function addSettings(page: Page, client: object): Promise<void> {
+  await page.route('**/config.js', async route => {
+    const response = await route.fetch();
+    const body = `${await response.text()}\nObject.assign(client, ${JSON.stringify(client)});`;
+    await route.fulfill({ response, body });
+  });
 }

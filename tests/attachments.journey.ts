@@ -81,7 +81,7 @@ test('what was sent before the page closed is bound, what was not is given up', 
   await tap('填写新记录');
   await pick(pictures, photo('left.jpg', 12 * megabyte));
   await app.page.getByLabel('返回').last().click();
-  await expect.poll(() => app.page.locator('.container-pages').count()).toBe(1);
+  await expect.poll(app.layers).toBe(1);
   const sent = chunks();
   await app.page.waitForTimeout(1500);
   expect(chunks()).toBe(sent);

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type App, iPhone, openApp } from './app';
+import { moveFingers, type Place } from './fingers';
 
 let app: App;
 beforeAll(async () => {
@@ -8,22 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 
-async function swipe(from: [number, number], to: [number, number]): Promise<void> {
-  const touch = await app.page.context().newCDPSession(app.page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
-    touch.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints:
-        type === 'touchEnd'
-          ? []
-          : [{ x: from[0] + ((to[0] - from[0]) * step) / 10, y: from[1] + ((to[1] - from[1]) * step) / 10 }],
-    });
-  await send('touchStart');
-  for (let step = 1; step <= 10; step++) await send('touchMove', step);
-  await send('touchEnd');
-  await touch.detach();
-}
-
+const swipe = (from: Place, to: Place) => moveFingers(app.page, { from, to });
 const month = () => app.page.locator('.calendar-date').first().innerText();
 const tapDay = (name: string) => app.page.locator(`.pager-page:not([inert]) [title="${name}"]`).tap();
 const selected = () =>

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-type Place = [x: number, y: number];
+export type Place = [x: number, y: number];
 
 /** Puts a finger down for each path, moves all of them together and lifts them. */
 export async function moveFingers(page: Page, ...paths: { from: Place; to: Place }[]): Promise<void> {

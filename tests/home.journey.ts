@@ -12,7 +12,6 @@ beforeEach(async () => {
 afterEach(() => app.close());
 
 const menu = () => page.locator('.menu a').allInnerTexts();
-const getHash = () => new URL(page.url()).hash;
 
 test('the menu belongs to the person who is signed in', async () => {
   await app.open('/');
@@ -68,7 +67,7 @@ test('an order that was handled meanwhile is gone', async () => {
   await app.open('/');
   await signIn(page);
   await order.click();
-  await expect.poll(getHash).toBe(`#/home/workorderDetail/${data.orders[0].ID}`);
+  await expect.poll(app.route).toBe(`#/home/workorderDetail/${data.orders[0].ID}`);
   data.orders.shift();
   await page.goBack();
   await expect.poll(() => order.count()).toBe(0);
@@ -82,7 +81,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   await page.getByPlaceholder('请输入用户名').waitFor();
   await shell.call('openJpush', notice(200_001));
   await signIn(page);
-  await expect.poll(getHash).toBe('#/home/workorderDetail/200001');
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200001');
   const count = app.backend.data.messages.filter(
     ({ ownerID, Delivery }) => ownerID === 1001 && !Delivery.IsRead,
   ).length;
@@ -91,7 +90,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   // Another page is open.
   await app.open('/news');
   await shell.call('openJpush', notice(200_002));
-  await expect.poll(getHash).toBe('#/home/workorderDetail/200002');
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200002');
 
   // The app starts with it.
   await page.addInitScript(text => {
@@ -103,21 +102,21 @@ test('a push notice opens its page, whenever it comes', async () => {
   }, notice(200_003));
   await app.open('/');
   await page.reload();
-  await expect.poll(getHash).toBe('#/home/workorderDetail/200003');
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
 
   // The server wants a new sign-in first.
   app.backend.tokens.clear();
   await app.open('/');
   await page.reload();
   await signIn(page);
-  await expect.poll(getHash).toBe('#/home/workorderDetail/200003');
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
 
   await app.open('/home');
   for (const text of ['', 'neu!', 'null', '{}', notice('5/../../my'), notice('')]) {
     await shell.call('openJpush', text);
   }
   await page.waitForTimeout(300);
-  expect(getHash()).toBe('#/home');
+  expect(app.route()).toBe('#/home');
 });
 
 test('the inbox opens what its entries are about, and keeps its place', async () => {
@@ -143,7 +142,7 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   const entry = entries.filter({ hasText: '采购申请待审批' });
   await entry.scrollIntoViewIfNeeded();
   await entry.click();
-  await expect.poll(getHash).toMatch(/^#\/news\/purchaseDetail\/\d+$/);
+  await expect.poll(app.route).toMatch(/^#\/news\/purchaseDetail\/\d+$/);
   await page.goBack();
   await expect.poll(() => entry.count()).toBe(0);
   await expect.poll(() => badge.innerText()).toBe(String(total - 1));
@@ -160,7 +159,7 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await order.scrollIntoViewIfNeeded();
   const place = await body.evaluate(element => element.scrollTop);
   await order.click();
-  await expect.poll(getHash).toMatch(/^#\/news\/workorderDetail\/\d+$/);
+  await expect.poll(app.route).toMatch(/^#\/news\/workorderDetail\/\d+$/);
   const reloads = app.backend.received('Notification/Index/GetPaged').length;
   await page.goBack();
   await expect.poll(() => app.backend.received('Notification/Index/GetPaged').length).toBe(reloads + 2);

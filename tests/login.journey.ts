@@ -1,11 +1,8 @@
 import { gzipSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-// Before its controllers, which need it.
-import '../dev/backend/backend.ts';
-import { codeSentTo } from '../dev/backend/controllers/account.ts';
 import { defaultPassword } from '../dev/backend/data/people.ts';
-import { type App, openApp } from './app';
+import { type App, addSettings, openApp } from './app';
 
 const password = 'Gongdan2026';
 const mobile = '13800138001';
@@ -14,20 +11,11 @@ let page: Page;
 beforeEach(async () => {
   app = await openApp();
   page = app.page;
-  await page.route('**/config.js', async route => {
-    const settings = await (await route.fetch()).text();
-    await route.fulfill({
-      contentType: 'text/javascript',
-      body: `${settings}\nclient.defaultPassword = '${defaultPassword}';`,
-    });
-  });
+  await addSettings(page, { defaultPassword });
 });
 afterEach(() => app.close());
 
-const route = () => new URL(page.url()).hash;
-const button = (name: string) => page.getByRole('button', { name, exact: true });
 const field = (placeholder: string) => page.getByPlaceholder(placeholder);
-const message = () => page.getByRole('status').textContent();
 const greeting = (name: string) => page.getByText(`你好，${name}`).waitFor();
 
 async function agree(): Promise<void> {
@@ -38,7 +26,7 @@ async function signIn(name: string, secret = password): Promise<void> {
   await field('请输入用户名').fill(name);
   await field('请输入密码').fill(secret);
   await agree();
-  await button('登录').click();
+  await app.button('登录').click();
 }
 
 test('the first visit loads little, and nothing typed is lost until the sign-in succeeds', async () => {
@@ -47,18 +35,18 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
     if (response.url().endsWith('.js')) scripts.push(response.body().then(body => gzipSync(body).length));
   });
   await app.open('/');
-  await button('登录').waitFor();
-  expect(route()).toBe('#/login');
+  await app.button('登录').waitFor();
+  expect(app.route()).toBe('#/login');
   const size = (await Promise.all(scripts)).reduce((sum, bytes) => sum + bytes);
   expect(size).toBeLessThan(170 * 1024);
 
   await field('请输入用户名').fill('chenzhiyuan');
   await field('请输入密码').fill('wrong');
-  await button('登录').click();
-  await expect.poll(message).toBe('请阅读并同意隐私政策和用户协议');
+  await app.button('登录').click();
+  await expect.poll(app.message).toBe('请阅读并同意隐私政策和用户协议');
   await agree();
-  await button('登录').click();
-  await expect.poll(message).toBe('用户名或密码错误');
+  await app.button('登录').click();
+  await expect.poll(app.message).toBe('用户名或密码错误');
   await field('请输入密码').fill(password);
 
   // The terms open over the page, which keeps what is in it.
@@ -68,12 +56,12 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
 
   // The browser itself tries some more times.
   app.backend.disturb('POST OAuth2', { drop: true, times: 20 });
-  await button('登录').click();
-  await expect.poll(message).toBe('网络不稳定，请稍后再试。');
+  await app.button('登录').click();
+  await expect.poll(app.message).toBe('网络不稳定，请稍后再试。');
 
   app.backend.calm();
   app.backend.disturb('POST OAuth2', { delay: 800 });
-  await button('登录').click();
+  await app.button('登录').click();
   await expect.poll(() => page.locator('button[type=submit]').isDisabled()).toBe(true);
   await greeting('陈志远');
 });
@@ -84,15 +72,15 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
   await page.getByText('短信验证码登录').click();
   await agree();
   await field('手机号码').fill('13900000000');
-  await button('下一步').click();
-  await expect.poll(message).toBe('您的手机号不允许登陆，请联系系统管理员');
+  await app.button('下一步').click();
+  await expect.poll(app.message).toBe('您的手机号不允许登陆，请联系系统管理员');
   // As it stands among the phone's contacts.
   await field('手机号码').fill('+86 138 0013 8001');
-  await button('下一步').click();
+  await app.button('下一步').click();
   await page.getByText(/^\d+ 秒$/).waitFor();
-  const code = codeSentTo(app.backend, mobile)!;
+  const code = app.backend.codeSentTo(mobile)!;
   await page.getByLabel('验证码').pressSequentially(code === '1234' ? '4321' : '1234');
-  await expect.poll(message).toBe('验证码错误或已失效');
+  await expect.poll(app.message).toBe('验证码错误或已失效');
   // A finger on the first box doesn't lead between the digits.
   await page.getByLabel('验证码').click({ position: { x: 12, y: 30 } });
   for (const _ of code) await page.keyboard.press('Backspace');
@@ -101,28 +89,28 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
 
   // "Back" doesn't ask for another sign-in.
   await page.goBack();
-  await expect.poll(route).toBe('#/home');
+  await expect.poll(app.route).toBe('#/home');
 });
 
 test('the first password has to be changed before anything else', async () => {
   await app.open('/login');
   await signIn('mengxue', defaultPassword);
-  await expect.poll(message).toBe('登录密码太过简单，请修改密码');
+  await expect.poll(app.message).toBe('登录密码太过简单，请修改密码');
   await field('请输入旧密码').waitFor();
   expect(await page.getByLabel('返回').count()).toBe(0);
 
   // Neither another address nor a new start leads around it.
   await app.open('/news');
-  await expect.poll(route).toBe('#/login/change/password/1');
+  await expect.poll(app.route).toBe('#/login/change/password/1');
   await app.open('/');
   await page.reload();
-  await expect.poll(route).toBe('#/login/change/password/1');
+  await expect.poll(app.route).toBe('#/login/change/password/1');
 
   await field('请输入旧密码').fill(defaultPassword);
   await field('请输入新密码').fill('Qiantai2026');
   await field('请输入确认密码').fill('Qiantai2026');
-  await button('确认修改').click();
-  await expect.poll(route).toBe('#/login');
+  await app.button('确认修改').click();
+  await expect.poll(app.route).toBe('#/login');
   await signIn('mengxue', 'Qiantai2026');
   await greeting('孟雪');
 });
@@ -132,8 +120,8 @@ test('the next person on the phone sees and sends nothing of the last', async ()
   await signIn('madongsheng');
   await greeting('马东升');
   await page.getByText('我的', { exact: true }).click();
-  await button('退出登录').click();
-  await expect.poll(route).toBe('#/login');
+  await app.button('退出登录').click();
+  await expect.poll(app.route).toBe('#/login');
   expect([await field('请输入用户名').inputValue(), await field('请输入密码').inputValue()]).toEqual([
     '',
     '',
@@ -162,20 +150,20 @@ test('a forgotten password is replaced with a code from an SMS', async () => {
   await app.open('/login');
   await page.getByText('忘记密码?').click();
   await field('手机号码').fill(mobile);
-  await button('下一步').click();
+  await app.button('下一步').click();
   await page.getByText('获取验证码').click();
   await page.getByText(/^\d+ 秒$/).waitFor();
   await field('请输入短信验证码').fill('0000');
   await field('请输入新的密码').fill('123456');
-  await button('确认提交').click();
-  await expect.poll(message).toBe('密码长度6-20位,必须包含数字、字母或符号');
+  await app.button('确认提交').click();
+  await expect.poll(app.message).toBe('密码长度6-20位,必须包含数字、字母或符号');
   await field('请输入新的密码').fill('Xinmima2026');
-  await button('确认提交').click();
-  await expect.poll(message).toBe('验证码错误或已失效');
-  await field('请输入短信验证码').fill(codeSentTo(app.backend, mobile)!);
-  await button('确认提交').click();
-  await expect.poll(message).toBe('密码重置成功！');
-  await expect.poll(route).toBe('#/login');
+  await app.button('确认提交').click();
+  await expect.poll(app.message).toBe('验证码错误或已失效');
+  await field('请输入短信验证码').fill(app.backend.codeSentTo(mobile)!);
+  await app.button('确认提交').click();
+  await expect.poll(app.message).toBe('密码重置成功！');
+  await expect.poll(app.route).toBe('#/login');
   await signIn('chenzhiyuan', 'Xinmima2026');
   await greeting('陈志远');
 });
@@ -188,10 +176,10 @@ test('a phone out of reach stays signed in; one that the server refuses does not
   await page.reload();
   await greeting('陈志远');
   await page.waitForLoadState('networkidle');
-  expect(route()).toBe('#/home');
+  expect(app.route()).toBe('#/home');
   app.backend.calm();
   app.backend.tokens.clear();
   await page.reload();
-  await expect.poll(route).toBe('#/login');
+  await expect.poll(app.route).toBe('#/login');
   expect(await field('请输入用户名').inputValue()).toBe('');
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Answer } from '../dev/shell/connectShell';
-import { type App, openApp, signIn } from './app';
+import { type App, openApp, type Phone, signIn } from './app';
 import { moveFingers } from './fingers';
 import { installShell } from './shell';
 
@@ -20,13 +20,8 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const go = (route: string, phone = page) =>
-  phone.evaluate(hash => {
-    location.hash = hash;
-  }, `#${route}`);
-const isAt = (route: string, phone = page) => expect.poll(() => new URL(phone.url()).hash).toBe(`#${route}`);
-const toast = (phone = page) => phone.getByRole('status');
-const button = (name: string, phone = page) => phone.getByRole('button', { name, exact: true }).last();
+const isAt = (route: string, phone: Phone = app) => expect.poll(phone.route).toBe(`#${route}`);
+const toastGone = () => page.getByRole('status').waitFor({ state: 'detached' });
 
 test('the personal page leads to its places, and says what the shell makes of the cache', async () => {
   await page.getByText('我的', { exact: true }).click();
@@ -38,20 +33,20 @@ test('the personal page leads to its places, and says what the shell makes of th
     ['建议反馈', '该功能尚未开放'],
   ]) {
     await page.locator('.my-entries').getByText(entry).click();
-    await page.locator('.container-pages').last().getByText(title).first().waitFor();
+    await app.top().getByText(title).first().waitFor();
     await page.goBack();
     await isAt('/my');
   }
 
   answers.cleanCache = { refuse: { errmsg: '空间不足' } };
   await page.getByText('清理缓存').click();
-  await button('确定').click();
-  await expect.poll(() => toast().innerText()).toContain('空间不足');
+  await app.button('确定').click();
+  await expect.poll(app.message).toContain('空间不足');
   delete answers.cleanCache;
-  await toast().waitFor({ state: 'detached' });
+  await toastGone();
   await page.getByText('清理缓存').click();
-  await button('确定').click();
-  await expect.poll(() => toast().innerText()).toBe('清理成功');
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('清理成功');
   await isAt('/my');
 });
 
@@ -60,36 +55,36 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
     app.backend.received('Q7415AuthDataChangeLog').filter(({ method }) => method !== 'GET');
   // Opened by its address, the form waits for the card that it is about.
   app.backend.disturb('GetByAccountID', { delay: 1500, times: 3 });
-  await go('/my/face/1008/faceChange');
+  await app.open('/my/face/1008/faceChange');
   await page.getByText('人脸变更申请').waitFor();
-  expect(await button('提交').count()).toBe(0);
-  await button('提交').waitFor();
+  expect(await app.button('提交').count()).toBe(0);
+  await app.button('提交').waitFor();
   await page.goBack();
   await page.getByText('我的', { exact: true }).click();
-  await button('已认证').click();
-  await button('人脸变更').click();
+  await app.button('已认证').click();
+  await app.button('人脸变更').click();
 
   answers.faceCollection = { refuse: { errmsg: '没有相机权限' } };
   await page.getByLabel('拍照').click();
-  await expect.poll(() => toast().innerText()).toContain('没有相机权限');
+  await expect.poll(app.message).toContain('没有相机权限');
   delete answers.faceCollection;
-  await toast().waitFor({ state: 'detached' });
+  await toastGone();
   await page.getByLabel('拍照').click();
   await page.locator('.face-collect-img').waitFor();
 
-  await button('提交').click();
+  await app.button('提交').click();
   await page.locator('.fault').getByText('请填写变更原因').waitFor();
   await page.getByPlaceholder('请输入变更原因').fill('换了发型');
   // The request arrives, and its photo doesn't: that is no success.
   app.backend.disturb('FaceCheck', { status: 500 });
-  await button('提交').click();
-  await button('确定').click();
-  await expect.poll(() => toast().innerText()).toContain('远程服务异常');
+  await app.button('提交').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toContain('远程服务异常');
   await isAt('/my/face/1008/faceChange');
-  await toast().waitFor({ state: 'detached' });
-  await button('提交').click();
-  await button('确定').click();
-  await expect.poll(() => toast().innerText()).toBe('提交成功');
+  await toastGone();
+  await app.button('提交').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('提交成功');
   expect(requests().map(({ method }) => method)).toEqual(['POST', 'PUT']);
   await isAt('/my/face/1008');
   await page.locator('.photos img').waitFor();
@@ -97,53 +92,53 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
 
   const { auditor } = app.backend.data.documents.at(-1)!;
   const { LoginName } = app.backend.data.people.find(({ ID }) => ID === auditor)!;
-  const office = await app.newPage();
-  await office.goto(page.url().replace(/#.*/, '#/login'));
-  await signIn(office, LoginName);
-  await go('/my/face/1008?isProcess=1', office);
-  await office.locator('.photos img').waitFor();
-  await button('驳回', office).click();
-  await button('确定', office).click();
-  await expect.poll(() => toast(office).innerText()).toBe('请填写驳回原因');
-  await office.locator('.adm-dialog-body textarea').fill('光线太暗');
-  await button('确定', office).click();
-  await expect.poll(() => toast(office).innerText()).toBe('驳回成功');
+  const office = await app.newPhone();
+  await office.open('/login');
+  await signIn(office.page, LoginName);
+  await office.open('/my/face/1008?isProcess=1');
+  await office.page.locator('.photos img').waitFor();
+  await office.button('驳回').click();
+  await office.button('确定').click();
+  await expect.poll(office.message).toBe('请填写驳回原因');
+  await office.page.locator('.adm-dialog-body textarea').fill('光线太暗');
+  await office.button('确定').click();
+  await expect.poll(office.message).toBe('驳回成功');
   await isAt('/home', office);
 
   await page.goBack();
   await page.locator('.my-face').getByText('变更驳回：光线太暗').waitFor();
-  await button('查看').click();
-  await button('重新提交').click();
+  await app.button('查看').click();
+  await app.button('重新提交').click();
   expect(await page.getByPlaceholder('请输入变更原因').inputValue()).toBe('换了发型');
   await page.getByLabel('拍照').click();
   await page.locator('.face-collect-img').waitFor();
-  await button('提交').click();
-  await button('确定').click();
-  await expect.poll(() => toast().innerText()).toBe('提交成功');
+  await app.button('提交').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('提交成功');
   await isAt('/my/face/1008');
 
-  await go('/my/face/1008?isProcess=1', office);
-  await button('通过', office).click();
-  await button('确定', office).click();
-  await expect.poll(() => toast(office).innerText()).toBe('审核通过成功');
+  await office.open('/my/face/1008?isProcess=1');
+  await office.button('通过').click();
+  await office.button('确定').click();
+  await expect.poll(office.message).toBe('审核通过成功');
   await page.goBack();
-  await go('/my/face/1008');
-  await button('人脸变更').waitFor();
+  await app.open('/my/face/1008');
+  await app.button('人脸变更').waitFor();
   await page.locator('.item-img').waitFor();
 });
 
 test('signing out works without a network, and the next person sees nothing of the last', async () => {
-  await go('/my');
+  await app.open('/my');
   await page.locator('.my-person').getByText('行政部').waitFor();
   await page.context().setOffline(true);
-  await button('退出登录').click();
+  await app.button('退出登录').click();
   await isAt('/login');
   await page.getByPlaceholder('请输入用户名').waitFor();
   const keys = await page.evaluate(() => Object.keys(localStorage).join());
   expect(keys).not.toMatch(/^Token|,Token|UID_|scenes/i);
   expect(shell.sent('jpushRemove')).toHaveLength(1);
   expect(shell.sent('noReadCount').at(-1)).toBe(0);
-  await go('/my');
+  await app.open('/my');
   await isAt('/login');
 
   await page.context().setOffline(false);
@@ -151,7 +146,7 @@ test('signing out works without a network, and the next person sees nothing of t
   app.backend.disturb('GET ', { delay: 1500, times: 20 });
   await page.getByText('我的', { exact: true }).click();
   await page.locator('.my-person').waitFor();
-  expect(await page.locator('.container-pages').last().innerText()).not.toMatch(/林晓彤|行政部|已认证/);
+  expect(await app.top().innerText()).not.toMatch(/林晓彤|行政部|已认证/);
   await page.locator('.my-person').getByText('招商部').waitFor();
 });
 
@@ -161,13 +156,13 @@ test('message settings show what the server has, and keep the pushes of the sign
   const tap = (name: string) => page.locator('.adm-list-item', { hasText: name }).getByRole('switch').click();
   const lastTags = () => String(shell.sent('jpushRegisterTag').at(-1)).split(',');
   await expect.poll(lastTags).toHaveLength(4);
-  await go('/my/setting');
+  await app.open('/my/setting');
   await page.getByText('合同').waitFor();
   expect(lastTags()).toHaveLength(11);
 
   app.backend.disturb('CancelTake', { status: 400, body: { errmsg: '暂时不能修改' } });
   await tap('合同');
-  await expect.poll(() => toast().innerText()).toContain('暂时不能修改');
+  await expect.poll(app.message).toContain('暂时不能修改');
   expect(await isOn('合同')).toBe('true');
   // The change arrives, and only the answer of the list that follows doesn't.
   app.backend.disturb('GetAllScene', { status: 500 });
@@ -187,7 +182,7 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   app.backend.data.favorites.forEach(favorite => {
     favorite.ownerID = 1008;
   });
-  await go('/my/favorites');
+  await app.open('/my/favorites');
   const row = (text: string) => page.locator('.favorite-row', { hasText: text });
   for (const [kind, title, place] of [
     ['审批', 'B座大堂改造预算审批', 'detail/610002/2'],
@@ -217,26 +212,26 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   };
   app.backend.disturb('DELETE Favorites', { status: 400, body: { errmsg: '暂时不能删除' } });
   await remove('远禾');
-  await expect.poll(() => toast().innerText()).toContain('暂时不能删除');
+  await expect.poll(app.message).toContain('暂时不能删除');
   expect(await row('远禾').count()).toBe(1);
-  await toast().waitFor({ state: 'detached' });
+  await toastGone();
   app.backend.disturb('Favorites/Index/GetPaged', { delay: 3000 });
   await remove('远禾');
-  await expect.poll(() => toast().innerText()).toBe('删除成功');
+  await expect.poll(app.message).toBe('删除成功');
   expect(await row('远禾').count()).toBe(0);
 });
 
 test('the versions are those of the shell and of the server', async () => {
   answers.checkNewVersion = { refuse: { errmsg: '请连接无线网络后更新' } };
-  await go('/my/about');
+  await app.open('/my/about');
   const label = page.getByRole('button', { name: /测试版/ });
   await expect.poll(() => label.innerText()).toBe('测试版(R): 3.2.1.16');
   await page.getByText('有新版本更新').waitFor();
   await label.click();
   await expect.poll(() => label.innerText()).toBe('测试版(K): 3.2.1');
   await page.getByText('版本更新', { exact: true }).click();
-  await expect.poll(() => toast().innerText()).toContain('请连接无线网络后更新');
-  await toast().waitFor({ state: 'detached' });
+  await expect.poll(app.message).toContain('请连接无线网络后更新');
+  await toastGone();
   await page.getByText('新功能介绍').click();
   await page.getByText('人脸认证可查看驳回原因').waitFor();
 });

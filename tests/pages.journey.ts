@@ -11,7 +11,6 @@ beforeEach(async () => {
   await app.page.goto('about:blank');
 });
 
-const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const field = (title: string) =>
   app.page.locator('.adm-list-item, .form-block').filter({ hasText: title }).first();
 const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(`picture ${name}`) });
@@ -28,9 +27,9 @@ test('a form keeps what was typed until the server has it, once, with its pictur
   await app.open('/pages');
   await page.locator('.record').first().waitFor();
   backend.disturb('GetTagByTagClasses', { status: 500 });
-  await button('新增物品').click();
+  await app.button('新增物品').click();
 
-  await button('确定').click();
+  await app.button('确定').click();
   await page.getByRole('status').getByText('请填写物品名称').waitFor();
   await expect.poll(() => page.locator('.failed').count()).toBe(6);
   await field('物品名称').getByRole('textbox').fill('防滑手套');
@@ -40,7 +39,7 @@ test('a form keeps what was typed until the server has it, once, with its pictur
   // The options failed to load with the page: the picker says so and gets them.
   await field('物品类型').click();
   await page.getByText('选项没有加载出来').waitFor();
-  await button('重新加载').click();
+  await app.button('重新加载').click();
   await page.getByText('消耗品').waitFor();
   await page.locator('.adm-picker-header').getByText('确定').click();
   await page.locator('.adm-picker-header').waitFor({ state: 'detached' });
@@ -54,13 +53,13 @@ test('a form keeps what was typed until the server has it, once, with its pictur
   await expect.poll(() => page.locator('.failed').count()).toBe(0);
 
   backend.disturb('POST Gallery/Goods', { status: 400, body: { errmsg: '物品名称已存在' } });
-  await button('确定').click();
+  await app.button('确定').click();
   await page.getByRole('dialog').getByText('确定').click();
   await page.getByText('物品名称已存在').waitFor();
   expect(await field('使用说明').getByRole('textbox').inputValue()).toBe('第一行\n第二行');
 
   await page.getByText('物品名称已存在').waitFor({ state: 'detached' });
-  await button('确定').dblclick();
+  await app.button('确定').dblclick();
   await page.getByRole('dialog').getByText('确定').dblclick();
   await page.getByText('新增成功').waitFor();
   await page.getByText('使用说明').waitFor({ state: 'detached' });
@@ -82,7 +81,7 @@ test('filters count from the confirmation on, and never mix with the rows before
   const tag = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
   const asked = () => backend.received('GET Gallery/Goods/GetPaged');
   const before = asked().length;
-  await button('筛选').click();
+  await app.button('筛选').click();
   await tag('重新加载').click();
   await tag('保洁用品').click();
   await tag('工具').click();
@@ -101,7 +100,7 @@ test('filters count from the confirmation on, and never mix with the rows before
   const cleaning = await names.allTextContents();
 
   // A second tap takes a filter back. Beside the drawer it closes without a load.
-  await button('筛选').click();
+  await app.button('筛选').click();
   await tag('保洁用品').click();
   await page.locator('.popup-mask').click({ position: { x: 10, y: 300 } });
   await page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -117,7 +116,7 @@ test('a record is chosen from a long list by searching', async () => {
   await app.open('/pages/add');
   backend.disturb('GetTenants', { status: 500 });
   await field('使用单位').click();
-  await button('重新加载').click();
+  await app.button('重新加载').click();
   await page.getByPlaceholder('请搜索').fill('律师');
   await page.locator('.choice').filter({ hasText: '律师事务所' }).click();
   await page.getByRole('dialog').getByText('确认').click();

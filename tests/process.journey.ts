@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { ProcessItemType } from '../src/workorder/records';
-import { type App, openApp, signIn } from './app';
+import { type App, addSettings, openApp, signIn } from './app';
 
 let app: App;
 let page: Page;
@@ -13,14 +13,12 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const top = () => page.locator('.container-pages').last();
-const rows = () => top().locator('.record');
+const rows = () => app.top().locator('.record');
 const row = (text: string) => rows().filter({ hasText: text });
-const segment = (text: string) => top().locator('.adm-segmented-item', { hasText: text });
+const segment = (text: string) => app.top().locator('.adm-segmented-item', { hasText: text });
 const places = () => page.locator('.card .menu').last();
-const back = () => top().getByLabel('返回').click();
-const layers = (count: number) => expect.poll(() => page.locator('.container-pages').count()).toBe(count);
-const body = () => top().locator('.body').first();
+const back = () => app.top().getByLabel('返回').click();
+const body = () => app.top().locator('.body').first();
 
 async function openCenter(): Promise<void> {
   await page.getByText('流程审批').click();
@@ -37,7 +35,7 @@ function finish(type: ProcessItemType): void {
 test('the to-do list keeps its place, and what was handled is gone from rows and counts', async () => {
   await openCenter();
   await page.getByText('待办中心').click();
-  await top().getByText('待办 (29)').waitFor();
+  await app.top().getByText('待办 (29)').waitFor();
   await expect.poll(() => rows().count()).toBe(15);
   await body().evaluate(element => element.scrollTo(0, element.scrollHeight));
   await expect.poll(() => rows().count()).toBe(29);
@@ -47,24 +45,24 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   const place = await body().evaluate(element => element.scrollTop);
   expect(place).toBeGreaterThan(500);
   await inventory.click();
-  await layers(4);
+  await expect.poll(app.layers).toBe(4);
   finish(ProcessItemType.kcpd);
   await back();
-  await layers(3);
+  await expect.poll(app.layers).toBe(3);
   await expect.poll(() => inventory.count()).toBe(0);
-  const titles = await top().locator('.record').allInnerTexts();
+  const titles = await app.top().locator('.record').allInnerTexts();
   expect([titles.length, new Set(titles).size]).toEqual([28, 28]);
   expect(Math.abs((await body().evaluate(element => element.scrollTop)) - place)).toBeLessThan(100);
-  await top().getByText('待办 (28)').waitFor();
+  await app.top().getByText('待办 (28)').waitFor();
 
   // The counts of the pages below follow.
   await row('人脸变更').click();
-  await top().getByRole('button', { name: '通过' }).click();
+  await app.top().getByRole('button', { name: '通过' }).click();
   await page.getByRole('button', { name: '确定' }).click();
-  await layers(3);
+  await expect.poll(app.layers).toBe(3);
   await expect.poll(() => row('人脸变更').count()).toBe(0);
   await back();
-  await layers(2);
+  await expect.poll(app.layers).toBe(2);
   await expect.poll(() => places().innerText()).toContain('27');
 });
 
@@ -76,14 +74,14 @@ test('a tab or type shows its own rows only, and asks for them and their counts'
   backend.disturb('GetProcessList', { status: 500, delay: 800 });
   await segment('已退').click();
   await expect.poll(() => rows().count()).toBe(0);
-  await top().getByText('列表没有加载出来').waitFor();
-  await top().getByText('重新加载').click();
+  await app.top().getByText('列表没有加载出来').waitFor();
+  await app.top().getByText('重新加载').click();
   await expect.poll(() => rows().count()).toBe(2);
 
   const choose = async (...buttons: string[]) => {
-    await top().getByLabel('筛选').click();
-    for (const name of buttons) await top().getByRole('button', { name, exact: true }).click();
-    await top().getByRole('dialog').waitFor({ state: 'detached' });
+    await app.top().getByLabel('筛选').click();
+    for (const name of buttons) await app.top().getByRole('button', { name, exact: true }).click();
+    await app.top().getByRole('dialog').waitFor({ state: 'detached' });
   };
   const typeAsked = () =>
     ['GetProcessList', 'GetProcessCountList'].map(name =>
@@ -92,7 +90,7 @@ test('a tab or type shows its own rows only, and asks for them and their counts'
   await segment('待办').click();
   await choose('借用申请', '确定');
   await expect.poll(() => rows().allInnerTexts()).toEqual([expect.stringContaining('应急灯借用')]);
-  await top().getByText('待办 (1)').waitFor();
+  await app.top().getByText('待办 (1)').waitFor();
   expect(typeAsked()).toEqual(['20', '20']);
   await choose('重置', '确定');
   await expect.poll(() => rows().count()).toBe(15);
@@ -101,7 +99,7 @@ test('a tab or type shows its own rows only, and asks for them and their counts'
 
 test('the ring never counts other days than those that are chosen', async () => {
   const { backend } = app;
-  const ring = top().locator('.status-ring');
+  const ring = app.top().locator('.status-ring');
   const total = async () => Number((await ring.locator('text').allTextContents())[1]);
   await openCenter();
   await expect.poll(total).toBeGreaterThan(0);
@@ -123,7 +121,7 @@ test('the ring never counts other days than those that are chosen', async () => 
 
 test('the dispatch list counts its orders, by type', async () => {
   const { backend } = app;
-  const title = () => top().locator('h1').innerText();
+  const title = () => app.top().locator('h1').innerText();
   const asked = () => backend.received('WorkOrder/Index/GetPaged').at(-1)!.query;
   await openCenter();
   await expect.poll(() => places().innerText()).toContain('5');
@@ -132,9 +130,9 @@ test('the dispatch list counts its orders, by type', async () => {
   expect([asked().get('CatalogueID'), asked().get('CatalogueIDs')?.split(',').length]).toEqual([null, 6]);
 
   const choose = async (name: string) => {
-    await top().locator('.header-menu-button').click();
-    await top().getByRole('dialog').getByText(name).click();
-    await top().getByRole('dialog').waitFor({ state: 'detached' });
+    await app.top().locator('.header-menu-button').click();
+    await app.top().getByRole('dialog').getByText(name).click();
+    await app.top().getByRole('dialog').waitFor({ state: 'detached' });
   };
   await choose('报警工单');
   await expect.poll(title).toBe('待派工单（1）');
@@ -144,35 +142,26 @@ test('the dispatch list counts its orders, by type', async () => {
   expect(backend.received('WorkOrder/Index/GetPaged').length).toBe(before);
   await choose('巡更工单');
   await expect.poll(title).toBe('待派工单（0）');
-  await top().getByText('暂无数据').waitFor();
+  await app.top().getByText('暂无数据').waitFor();
 });
 
 test('whoever may only look gets no buttons, on whatever way', async () => {
-  await page.route('**/config.js', async route => {
-    const response = await route.fetch();
-    const body = `${await response.text()}\nclient.disableProcessUsers = ['陈志远'];`;
-    await route.fulfill({ response, body });
-  });
+  await addSettings(page, { disableProcessUsers: ['陈志远'] });
   await page.reload();
   await openCenter();
   await page.getByText('待办中心').click();
   await row('人脸变更').click();
   const hasNoButtons = async () => {
-    await top().getByText('更换人脸照片').waitFor();
-    expect(await top().getByText('通过', { exact: true }).count()).toBe(0);
+    await app.top().getByText('更换人脸照片').waitFor();
+    expect(await app.top().getByText('通过', { exact: true }).count()).toBe(0);
   };
   await hasNoButtons();
-  const route = new URL(page.url()).hash;
+  const route = app.route().slice(1);
   await back();
-  await layers(3);
+  await expect.poll(app.layers).toBe(3);
   await back();
-  await layers(2);
-  await page.evaluate(
-    hash => {
-      location.hash = hash;
-    },
-    route.replace('/processWait', ''),
-  );
-  await layers(3);
+  await expect.poll(app.layers).toBe(2);
+  await app.open(route.replace('/processWait', ''));
+  await expect.poll(app.layers).toBe(3);
   await hasNoButtons();
 });

@@ -12,9 +12,6 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 
-const top = () => app.page.locator('.container-pages').last();
-const layers = (count: number) => expect.poll(() => app.page.locator('.container-pages').count()).toBe(count);
-
 test('a feature whose code does not arrive leaves a way back, and opens at the next try', async () => {
   const { page } = app;
   const tab = page.locator('.tabbar-item', { hasText: '我的' });
@@ -41,11 +38,11 @@ test('two taps on "back" close one page, also while its code loads', async () =>
   await page.route('**/assets/NewFeaturePage-*.js', () => {});
   await app.open('/my/about');
   await app.open('/my/about/version');
-  await layers(3);
-  await top().getByLabel('返回').dblclick();
-  await layers(2);
+  await expect.poll(app.layers).toBe(3);
+  await app.top().getByLabel('返回').dblclick();
+  await expect.poll(app.layers).toBe(2);
   await page.waitForTimeout(500);
-  expect(new URL(page.url()).hash).toBe('#/my/about');
+  expect(app.route()).toBe('#/my/about');
 });
 
 test('a record that no page can show breaks no other page', async () => {
@@ -53,8 +50,8 @@ test('a record that no page can show breaks no other page', async () => {
   app.backend.disturb('Favorites/Index/GetPaged', { status: 200, body: { Items, TotalItems: 1 } });
   await app.open('/my');
   await app.open('/my/favorites');
-  await top().getByText('页面出错了').waitFor();
-  await top().getByText('返回').click();
-  await layers(1);
-  await top().getByText('退出登录').waitFor();
+  await app.top().getByText('页面出错了').waitFor();
+  await app.top().getByText('返回').click();
+  await expect.poll(app.layers).toBe(1);
+  await app.top().getByText('退出登录').waitFor();
 });

@@ -26,7 +26,6 @@ async function drag(from: number, to: number, time: number, pause = 0): Promise<
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-const layers = () => app.page.locator('.container-pages').count();
 const place = () =>
   app.page
     .locator('.container-page')
@@ -41,30 +40,30 @@ test.each([
 ])('%s', async (_, from, to, time, pause, left) => {
   await app.open('/layers/order/3');
   await app.page.getByText('打开工单 4').click();
-  await expect.poll(layers).toBe(2);
+  await expect.poll(app.layers).toBe(2);
   await app.page.waitForTimeout(400);
   await drag(from, to, time, pause);
   await app.page.waitForTimeout(600);
-  expect(await layers()).toBe(left);
+  expect(await app.layers()).toBe(left);
   expect(await place()).toBe(0);
 });
 
 test('two taps on "back" leave one page', async () => {
   await app.open('/layers/order/7');
   await app.page.getByText('打开工单 8').click();
-  await expect.poll(layers).toBe(2);
+  await expect.poll(app.layers).toBe(2);
   await app.page.getByLabel('返回').last().dblclick();
   await app.page.waitForTimeout(700);
-  expect(await layers()).toBe(1);
+  expect(await app.layers()).toBe(1);
 });
 
 test('the "back" of the page and that of the phone close one page together', async () => {
   await app.open('/layers/order/7');
   await app.page.getByText('打开工单 8').click();
   await app.page.getByText('打开工单 9').click();
-  await expect.poll(layers).toBe(3);
+  await expect.poll(app.layers).toBe(3);
   await app.page.getByLabel('返回').last().click();
   await app.page.evaluate(() => history.back());
   await app.page.waitForTimeout(700);
-  expect(await layers()).toBe(2);
+  expect(await app.layers()).toBe(2);
 });

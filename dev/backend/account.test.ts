@@ -2,7 +2,6 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Backend } from './backend.ts';
-import { codeSentTo, expireTokens } from './controllers/account.ts';
 
 const backend = new Backend();
 const server = createServer(backend.handle);
@@ -47,7 +46,7 @@ test('a password sign-in lasts beyond its tokens', async () => {
   await signIn();
   expect(await authorizationService.getCurrentUser()).toMatchObject({ ID: 1001, RealName: '陈志远' });
 
-  expireTokens(backend);
+  backend.expireTokens();
   expect(await authorizationService.refreshCurrentUser()).toMatchObject({ ID: 1001 });
   expect(backend.received('GET OAuth2/Authorization/access_token').at(-1)!.query.get('grant_type')).toBe(
     'refresh_token',
@@ -68,7 +67,7 @@ test('an SMS code signs in once', async () => {
   expect(await loginExtService.isWebAppUser(username)).toBe(true);
   expect(await loginExtService.isWebAppUser('13900000000')).toBe(false);
   await mobileTokenService.getLoginCode({ username });
-  const code = codeSentTo(backend, username)!;
+  const code = backend.codeSentTo(username)!;
   mobileTokenService.refreshToken(await mobileTokenService.loginNew({ username, code }));
   expect(await authorizationService.getCurrentUser()).toMatchObject({ RealName });
   await expect(mobileTokenService.loginNew({ username, code })).rejects.toMatchObject({
@@ -104,7 +103,7 @@ test('the record of the last user is asked for no more, and a failed one again',
   const { Mobile: username, ID: id } = backend.data.people[1];
   await mobileTokenService.getLoginCode({ username });
   authorizationService.logout();
-  const code = codeSentTo(backend, username)!;
+  const code = backend.codeSentTo(username)!;
   mobileTokenService.refreshToken(await mobileTokenService.loginNew({ username, code }));
   expect(await authorizationService.getEdit({ id })).toMatchObject({ Account: { Mobile: username } });
   expect(await authorizationService.getCurrentUser()).toMatchObject({ ID: id });

@@ -118,7 +118,7 @@ function send(response: ServerResponse, status: number, content: unknown): void 
 export class Backend {
   data = sampleData();
   tokens = new Map<string, Token>();
-  /** The newest code that went to each mobile number. */
+  /** By mobile number. */
   sentCodes = new Map<string, SentCode>();
   uploads = new Map<string, Upload>();
   /** The requests that came in, newest last, for tests to read. */
@@ -132,6 +132,16 @@ export class Backend {
 
   calm(): void {
     this.faults = [];
+  }
+
+  /** The newest code that went to a mobile number. */
+  codeSentTo(mobile: string): string | undefined {
+    return this.sentCodes.get(mobile)?.code;
+  }
+
+  /** Lets every token run out, as if the phone had lain in a drawer overnight. */
+  expireTokens(): void {
+    for (const token of this.tokens.values()) token.expires = 0;
   }
 
   received(match: string): RequestRecord[] {

@@ -20,11 +20,6 @@ function issueToken(backend: Backend, user?: Person) {
   return { access_token: id, refresh_token: token.refresh, id_token: token.text, uid: user?.ID };
 }
 
-/** Lets every token run out, as if the phone had lain in a drawer overnight. */
-export function expireTokens(backend: Backend): void {
-  for (const token of backend.tokens.values()) token.expires = 0;
-}
-
 type Purpose = 'login' | 'password' | 'mobile';
 
 export interface SentCode {
@@ -32,10 +27,6 @@ export interface SentCode {
   purpose: Purpose;
   expires: number;
 }
-
-/** The newest code that went to a mobile number, for tests. */
-export const codeSentTo = (backend: Backend, mobile: string): string | undefined =>
-  backend.sentCodes.get(mobile)?.code;
 
 function sendCode(backend: Backend, mobile: string, purpose: Purpose): void {
   const code = String(randomInt(1000, 10_000));
