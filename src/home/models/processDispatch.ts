@@ -8,9 +8,6 @@ import { workOrderService } from '@/workorder/services';
 export interface ProcessDispatchState extends ListState<OrderRow> {
   /** The chosen type of orders; 0 or absent for all. */
   CatalogueID?: number;
-  codeName?: string;
-  /** The menu of types is open. */
-  showType?: boolean;
 }
 
 const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID'], {

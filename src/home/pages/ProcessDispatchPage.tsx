@@ -16,17 +16,15 @@ export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
 
   override componentWillUnmount(): void {
     super.componentWillUnmount();
-    this.inputData({ codeName: undefined, CatalogueID: undefined, showType: false });
+    this.inputData({ CatalogueID: undefined });
   }
 
   protected override onReturn(): void {
     void this.backRefreshList();
   }
 
-  private choose = ({ title, value }: (typeof types)[number]): void => {
-    this.inputData({ showType: false });
-    if (value === this.getState('CatalogueID')) return;
-    void this.inputSearchWithCur({ CatalogueID: value, codeName: title });
+  private choose = ({ value }: (typeof types)[number]): void => {
+    if (value !== this.getState('CatalogueID')) void this.inputSearchWithCur({ CatalogueID: value });
   };
 
   override renderHeaderContent(): ReactNode {
@@ -35,15 +33,8 @@ export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
   }
 
   override renderHeaderRight(): ReactNode {
-    return (
-      <HeaderMenu
-        title={this.getState('codeName') ?? '筛选'}
-        options={types}
-        isOpen={this.getState('showType')}
-        onToggle={showType => this.inputData({ showType })}
-        onChoose={this.choose}
-      />
-    );
+    const chosen = types.find(({ value }) => value === this.getState('CatalogueID'));
+    return <HeaderMenu title={chosen?.title ?? '筛选'} options={types} onChoose={this.choose} />;
   }
 
   renderItemsContent({ Order }: OrderRow): ReactNode {
