@@ -32,16 +32,21 @@ application.model<FaceState>({
       { isPage: true },
     ),
 
-    /** Sends the request, then its photo. Without a photo it asks the server to remove the one that it has. */
+    /**
+     * Sends the request, then its photo, and answers whether both were taken. Without a photo it asks the server to
+     * remove the one that it has.
+     */
     submit: loading(async ({ data }: { data: AuthDataChange }, { call }) => {
       const { FacePhoto } = data;
-      if (!FacePhoto) return call(authDataChangeLogService.removeFace, data);
+      if (!FacePhoto) {
+        await call(authDataChangeLogService.removeFace, data);
+        return true;
+      }
       if (data.ID) await call(authDataChangeLogService.put, data.ID, data);
       // From here on another attempt changes this request.
       else data.ID = await call(authDataChangeLogService.post, data);
-      // Auditors see the photo that is bound to the request. When it is refused, the user has been told why.
-      const isSaved = await call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable);
-      if (!isSaved) throw { errmsg: '' };
+      // Auditors see the photo that is bound to the request.
+      return call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable);
     }),
 
     faceCheck: async ({ data, callback }: Action, { call, put }) => {

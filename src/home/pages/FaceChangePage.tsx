@@ -59,8 +59,9 @@ export class FaceChangePage extends FormPage<FaceState> {
     return this.confirm({ title, data: this.postData, dispatchType: 'submit' });
   }
 
-  override afterSubmit(): void {
-    this.finish(this.postData.FacePhoto ? '提交成功' : '删除成功');
+  /** When the photo was refused, the user has been told why. */
+  override afterSubmit(isTaken?: boolean): void {
+    if (isTaken) this.finish(this.postData.FacePhoto ? '提交成功' : '删除成功');
   }
 
   override renderBody(): ReactNode {
