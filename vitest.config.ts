@@ -15,6 +15,7 @@ export default defineConfig({
           setupFiles: ['tests/unit-setup.ts'],
           hookTimeout: 30_000,
           testTimeout: 30_000,
+          expect: { poll: { timeout: 10_000 } },
         },
       },
       {

@@ -11,7 +11,7 @@ vi.hoisted(() => {
 import { store } from '@/framework/application';
 import { history } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
-import { json, type Sent, serve } from '@/framework/http/fakeServer';
+import { json, type Sent, serve } from '../../tests/fakeServer';
 import { pending } from '../../tests/pending';
 import { mustChangePassword } from './defaultPassword';
 import { LoginType } from './signIn';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { json, type Sent, serve, startClient } from '@/framework/http/fakeServer';
+import { json, type Sent, serve, startClient } from '../../tests/fakeServer';
 import { toastText } from '../../tests/toastText';
 
 async function allServices() {

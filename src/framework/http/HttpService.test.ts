@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { json, serve, startClient } from './fakeServer';
+import { json, serve, startClient } from '../../../tests/fakeServer';
 
 const { server } = globalThis as any;
 afterEach(() => {

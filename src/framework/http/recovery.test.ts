@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { json, noAnswer, type Sent, serve, startClient } from './fakeServer';
+import { json, noAnswer, type Sent, serve, startClient } from '../../../tests/fakeServer';
 
 const expired = { errcode: 'Vemo.Authorization.AccecctokenExpiredException', errmsg: '令牌已过期' };
 const invalid = { errcode: 'vemo.authorization.accesstockeninvalidexception', errmsg: '令牌无效' };

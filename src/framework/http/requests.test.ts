@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { json, noAnswer, serve, startClient } from '../../../tests/fakeServer';
 import { eventBus } from '../utils/eventBus';
-import { json, noAnswer, serve, startClient } from './fakeServer';
 
 const { server } = globalThis as any;
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { store as Store } from '@/framework/application';
-import { json, type Sent, serve, startClient } from '@/framework/http/fakeServer';
+import { json, type Sent, serve, startClient } from '../../../tests/fakeServer';
 import { pending } from '../../../tests/pending';
 
 let store: typeof Store;

@@ -54,7 +54,7 @@ export async function startClient(
 ) {
   vi.resetModules();
   Object.assign((globalThis as any).server, { auth: { oauth2Url: 'OAuth', ...auth } });
-  const { storageKey } = await import('./tokenStore');
+  const { storageKey } = await import('@/framework/http/tokenStore');
   for (const [name, value] of Object.entries(stored)) {
     const storage = name.startsWith('Anonymous') ? sessionStorage : localStorage;
     storage.setItem(storageKey(`${name}_`), value);
@@ -65,8 +65,8 @@ export async function startClient(
     set: async (key: string, value: string) => kept.set(key, value),
     remove: async (key: string) => kept.delete(key),
   });
-  const { authProvider } = await import('./authProvider');
-  const { HttpClient } = await import('./HttpClient');
+  const { authProvider } = await import('@/framework/http/authProvider');
+  const { HttpClient } = await import('@/framework/http/HttpClient');
   await authProvider.ready;
   const endSession = vi.spyOn(authProvider, 'endSession');
   return { http: new HttpClient(), authProvider, endSession, kept };
