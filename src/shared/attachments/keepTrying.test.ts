@@ -59,4 +59,15 @@ test('whoever stops it is not answered with one more attempt', async () => {
   stopping.abort();
   expect(await waiting).toBe(lost);
   expect(attempt).toHaveBeenCalledTimes(1);
+
+  // In the middle of an attempt there is no pause to wait for.
+  const stopped = new AbortController();
+  const ended = vi.fn();
+  const last = async () => {
+    stopped.abort();
+    throw lost;
+  };
+  keepTrying(last, stopped.signal).catch(ended);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(ended).toHaveBeenCalledWith(lost);
 });
