@@ -19,14 +19,10 @@ export interface FailedLoad {
 export const failureText = (failure: any): string =>
   failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
-/**
- * Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule.
- * A failure with an empty message has been told already.
- */
+/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
 export function toastError(failure: unknown, context = ''): void {
   if (failure instanceof Error) console.error(failure);
-  const text = failureText(failure);
-  if (text) toast.fail(`${context} ${text}`.trim());
+  toast.fail(`${context} ${failureText(failure)}`.trim());
 }
 
 /**

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { application, store } from '@/framework/application';
+import { toastError } from '@/framework/loading';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { pending, settle } from '../../tests/pending';
@@ -18,7 +19,6 @@ import {
   joinNonEmpty,
   maskMobile,
   parseUrlQuery,
-  toastError,
   withUnit,
 } from './helpers';
 
@@ -116,8 +116,6 @@ test.each([
   // A shell that stays silent fails without a value.
   [undefined, undefined, '操作没有完成，请稍后再试'],
   [{ code: 3 }, undefined, '操作没有完成，请稍后再试'],
-  // Told before.
-  [{ errmsg: '' }, 'getList', undefined],
   [new TypeError('rows is undefined'), 'getList', 'getList 操作没有完成，请稍后再试'],
 ])('a failure is told: %s', (failure, context, text) => {
   toastError(failure, context);
