@@ -1,6 +1,7 @@
+import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { isMobileNumber } from '@/framework/validators';
-import { busy, toastError } from '@/shared/helpers';
+import { busy } from '@/shared/helpers';
 import { loginExtService } from './services';
 
 /** Whether somebody may sign in with this mobile number; if not, the user is told why. */

@@ -1,5 +1,5 @@
+import { toastError } from '@/framework/loading';
 import type { Action, Effect } from '@/framework/models';
-import { toastError } from '@/shared/helpers';
 
 /**
  * An effect that has a code sent. The action's `delay` starts the countdown and answers what ends it:

@@ -1,5 +1,5 @@
+import { toastError } from '@/framework/loading';
 import type { Effect, EffectTools } from '@/framework/models';
-import { toastError } from '@/shared/helpers';
 
 /**
  * An effect that loads one part of a page, for a page whose parts come and fail each by itself. The part's entry is

@@ -1,7 +1,8 @@
 import { callBridge } from '@/framework/bridge';
+import { toastError } from '@/framework/loading';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
-import { busy, confirmDialog, sleep, toastError } from './helpers';
+import { busy, confirmDialog, sleep } from './helpers';
 
 // ---- Cache ----
 

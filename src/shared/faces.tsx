@@ -2,11 +2,12 @@ import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
 import type { ReactNode } from 'react';
 import { callBridge, isSimulated } from '@/framework/bridge';
 import { Icon } from '@/framework/components/Icon';
+import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { readAsDataUrl } from '@/framework/utils/dataUrls';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/home/records';
 import { processCenterService } from '@/home/services';
-import { busy, toastError, withBase64Prefix } from './helpers';
+import { busy, withBase64Prefix } from './helpers';
 
 /** Has the shell take a face photo. */
 export async function collectFace(): Promise<string | undefined> {

@@ -9,8 +9,6 @@ import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 // ---- Toasts and dialogs ----
 
-export { toastError };
-
 /** For what the shell may do without ever saying so: only its refusal is news. */
 export const tellRefusal = (answer: Promise<unknown>): void => {
   answer.catch(refusal => refusal && toastError(refusal));

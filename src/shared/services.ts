@@ -8,8 +8,8 @@ import {
   type PagedResult,
   recordAction,
 } from '@/framework/http/HttpService';
+import { toastError } from '@/framework/loading';
 import { PictureService } from './attachments/services';
-import { toastError } from './helpers';
 import type { PersonalContact, SimpleCustomer, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });

@@ -10,11 +10,11 @@ import {
 } from '@/account/routes';
 import { authorizationService, passwordTokenService } from '@/account/services';
 import { lazyPage } from '@/framework/lazy';
+import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { toastError } from '@/shared/helpers';
 import { LinkRow } from '@/shared/pages/LinkRow';
 
 const pages = {

@@ -1,4 +1,5 @@
 import { authProvider } from '@/framework/http/authProvider';
+import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
@@ -7,7 +8,6 @@ import { AttachFileList, AttachThumbList } from '@/shared/attachments/AttachFile
 import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
 import { AttachUploadButton } from '@/shared/attachments/AttachUploadButton';
 import { AttachUploader } from '@/shared/attachments/AttachUploader';
-import { toastError } from '@/shared/helpers';
 import { LinkRow } from '@/shared/pages/LinkRow';
 
 const tableName = 'GalleryRecord';

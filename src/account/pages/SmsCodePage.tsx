@@ -1,10 +1,10 @@
 import { createRef } from 'react';
 import { CountdownButton } from '@/framework/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
+import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
-import { toastError } from '@/shared/helpers';
 import { AppAccountNamespace } from '../namespaces';
 import type { LoginState } from '../signIn';
 import '../models/login2';

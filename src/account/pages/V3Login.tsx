@@ -1,10 +1,10 @@
 import { Button, Checkbox } from 'antd-mobile';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
+import { toastError } from '@/framework/loading';
 import { PageBase, type PageProps } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
-import { toastError } from '@/shared/helpers';
 import { product } from '@/shared/product';
 import { checkLoginMobile } from '../checkLoginMobile';
 import { isDefaultPassword } from '../defaultPassword';

@@ -1,7 +1,8 @@
 import { application } from '@/framework/application';
+import { toastError } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
-import { commonEffects, telling, toastError } from '@/shared/helpers';
+import { commonEffects, telling } from '@/shared/helpers';
 import { StatisticsDateType } from '@/workorder/records';
 import { loadPart } from '../loadPart';
 import { annotateProcessItems } from '../processItems';

@@ -1,9 +1,10 @@
 import { SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
+import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
-import { busy, toastError } from '@/shared/helpers';
+import { busy } from '@/shared/helpers';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import type { FavoritesState } from '../models/favorites';
 import { FavoriteBindTable, type FavoriteItem } from '../records';

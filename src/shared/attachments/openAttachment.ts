@@ -1,7 +1,8 @@
 import { callBridge, download } from '@/framework/bridge';
+import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { device } from '@/framework/utils/device';
-import { busy, tellRefusal, toastError } from '../helpers';
+import { busy, tellRefusal } from '../helpers';
 import { type AttachFile, convertExtService } from './services';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Failed } from '@/framework/components/NoData';
+import { toastError } from '@/framework/loading';
 import { quiet } from '@/framework/utils/quiet';
-import { toastError } from '../helpers';
 import { tagService } from '../services';
 
 export interface TagOptions {

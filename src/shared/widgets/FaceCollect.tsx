@@ -3,8 +3,9 @@ import cross from '@tabler/icons/outline/x.svg?raw';
 import { useEffect, useRef, useState } from 'react';
 import { Icon } from '@/framework/components/Icon';
 import { ImageViewer } from '@/framework/components/ImageViewer';
+import { toastError } from '@/framework/loading';
 import { checkFace, collectFace, faceRequirements, saveFace } from '../faces';
-import { toastError, withBase64Prefix } from '../helpers';
+import { withBase64Prefix } from '../helpers';
 import './FaceCollect.css';
 
 interface FaceCollectProps {
