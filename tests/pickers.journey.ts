@@ -84,9 +84,25 @@ test('a drag in a popup leaves the page in its place, and the popup leaves with 
   );
   expect(await popup().count()).toBe(1);
 
-  await app.page.goBack();
+  await app.open('/pickers');
   await closed();
-  expect(await app.page.locator('.container-page').count()).toBe(0);
+});
+
+test('the phone\'s "back" closes what lies over a page before it leaves the page', async () => {
+  const { page } = app;
+  await app.open('/');
+  await page.reload();
+  await page.getByText('选择与对话框').tap();
+  await page.locator('.shadow').waitFor({ state: 'detached' });
+  for (const label of ['报修类别', '筛选', '确认', '车牌号']) {
+    await row(label).tap();
+    await popup().waitFor();
+    await page.goBack();
+    await closed();
+    expect(new URL(page.url()).hash).toBe('#/pickers/page');
+  }
+  await page.goBack();
+  await expect.poll(() => page.locator('.container-page').count()).toBe(0);
 });
 
 test('a swipe to the right closes a drawer', async () => {
@@ -104,6 +120,6 @@ test('a dialog keeps the text that is refused, and leaves with its page', async 
   await popup().getByText('确定').tap();
   await app.page.getByText('请输入车牌号', { exact: true }).waitFor();
   expect(await popup().count()).toBe(1);
-  await app.page.goBack();
+  await app.open('/pickers');
   await closed();
 });

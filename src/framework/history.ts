@@ -2,6 +2,45 @@ import { createHashHistory, type To } from 'history';
 
 export type { History, Location, To } from 'history';
 
+/** Something that lies over a page: the phone's "back" closes it, and leaves the page with all that was typed in it. */
+interface Cover {
+  /** The layer of the page. */
+  layer: Element;
+  close: () => void;
+}
+
+const covers: Cover[] = [];
+let isOwnBack = false;
+let isReturning = false;
+
+export function coverPage(cover: Cover): () => void {
+  covers.push(cover);
+  return () => void covers.splice(covers.indexOf(cover), 1);
+}
+
+/** Closes what was opened last over the top page; answers whether there was anything. */
+function closeCover(): boolean {
+  const cover = covers.filter(({ layer }) => !layer.nextElementSibling).pop();
+  cover?.close();
+  return !!cover;
+}
+
+// Before the history learns of it. An entry without a state is a new one: somebody has set the address.
+window.addEventListener(
+  'popstate',
+  event => {
+    const isBack = event.state && !isOwnBack && !isReturning;
+    isOwnBack = false;
+    if (isReturning || (isBack && closeCover())) {
+      event.stopImmediatePropagation();
+      isReturning = !isReturning;
+      if (isReturning) window.history.forward();
+    }
+  },
+  true,
+);
+window.addEventListener('hashchange', event => isReturning && event.stopImmediatePropagation(), true);
+
 /** A route is the part of the address behind "#". */
 export const history = createHashHistory();
 
@@ -11,6 +50,7 @@ export const history = createHashHistory();
  */
 export function goBackInHistory(): void {
   if (window.history.state?.idx !== 0) {
+    isOwnBack = true;
     history.back();
     return;
   }

@@ -6,6 +6,7 @@ import zoomOut from '@tabler/icons/outline/zoom-out.svg?raw';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Icon } from './Icon';
 import { Popup } from './Popup';
+import { useBack } from './useBack';
 import { makeZoomable, type Zoomable } from './zoomable';
 import './ImageViewer.css';
 
@@ -33,6 +34,7 @@ function Gallery({ images, start, turnable, onClose }: ImageViewerProps & { star
   const [current, setCurrent] = useState(start);
   const slides = useRef<HTMLDivElement>(null);
   const views = useRef<(Zoomable | undefined)[]>([]);
+  useBack(onClose);
 
   useLayoutEffect(() => {
     const element = slides.current!;

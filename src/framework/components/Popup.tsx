@@ -1,11 +1,12 @@
 import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { LayerContext } from '../PageWrap';
+import { useBack } from './useBack';
 import './Popup.css';
 
 interface PopupProps {
   visible?: boolean;
-  /** Asked for by a tap beside the popup and, on a drawer, by a swipe to the right. Without it neither closes. */
+  /** Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes. */
   onClose?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, or a menu under the right end of the header. */
   position?: 'bottom' | 'right' | 'center' | 'full' | 'menu';
@@ -31,6 +32,7 @@ export function Popup({
   const [isShown, setShown] = useState(false);
   const [isStill, setStill] = useState(false);
   const swipeStart = useRef<Touch | undefined>(undefined);
+  useBack(onClose, visible);
 
   useEffect(() => {
     if (!visible && !isShown) return;

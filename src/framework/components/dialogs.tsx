@@ -4,6 +4,7 @@ import { toastError } from '../loading';
 import { LayerContext } from '../PageWrap';
 import { toast } from '../toast';
 import { Popup, popupTime } from './Popup';
+import { useBack } from './useBack';
 
 export interface DialogButton {
   text: string;
@@ -12,7 +13,7 @@ export interface DialogButton {
 
 interface DialogBoxProps {
   title?: ReactNode;
-  /** From left to right; the last one is the one that goes on. */
+  /** From left to right; the last one is the one that goes on, "back" means the first. */
   buttons: readonly DialogButton[];
   isBusy?: boolean;
   children?: ReactNode;
@@ -20,6 +21,7 @@ interface DialogBoxProps {
 
 /** What stands in a dialog: title, text or fields, and a row of buttons. */
 export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) {
+  useBack(buttons[0]?.onTap);
   return (
     <div className="adm-dialog-body">
       {title && <h2 className="adm-dialog-title">{title}</h2>}
