@@ -203,6 +203,19 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   expect(form.postData).toEqual({ Name: '吴海峰' });
 });
 
+test('a page that sends in its own way is not asked to twice at a time', async () => {
+  await open();
+  const work = pending<void>();
+  const submit = vi.fn(() => work.promise);
+  form.submit = submit;
+  form.beforeSubmit();
+  form.beforeSubmit();
+  expect(submit).toHaveBeenCalledTimes(1);
+  await act(async () => work.resolve());
+  form.beforeSubmit();
+  expect(submit).toHaveBeenCalledTimes(2);
+});
+
 test('a form that was left with a picker open, or busy, begins anew', async () => {
   await open();
   await act(async () => form.inputData({ openCompany: true, isLoading: true }));

@@ -47,6 +47,7 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   showFooter = true;
   id?: string = this.props.match?.params.id;
   private faults: Fault[] = [];
+  private isSubmitting = false;
   private isSending = false;
   private isTaken = false;
 
@@ -72,9 +73,19 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
     return false;
   }
 
+  /** Checks, then submits. Until that has ended another tap does nothing, whatever the page does in `submit`. */
   beforeSubmit = (): void => {
-    if (this.check()) void this.submit();
+    if (!this.isSubmitting && !this.isTaken && this.check()) void this.submitOnce();
   };
+
+  private async submitOnce(): Promise<void> {
+    this.isSubmitting = true;
+    try {
+      await this.submit();
+    } finally {
+      this.isSubmitting = false;
+    }
+  }
 
   submit(): unknown {
     return this.confirm({ data: this.postData });
