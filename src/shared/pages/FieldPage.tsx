@@ -277,19 +277,26 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   /** Chooses from a list on the server that is too long for a picker. */
   renderSearchSelect(options: SearchSelectOptions): ReactNode {
     const { title, required, api, params, rowLabel, rowValue, labelAttr, valueAttr, onChange } = options;
-    const store = (row: Record<string, any>) => {
-      // Nothing chosen: the form keeps what it has.
+    const take = (row: Record<string, any>) => {
+      // Nothing was chosen: what there is stays.
       if (!('value' in row)) return;
-      this.inputPostData({ [labelAttr]: row.label, ...(valueAttr && { [valueAttr]: row.value }) });
+      if (onChange) {
+        onChange(row);
+        return;
+      }
+      this.inputPostData({
+        ...(labelAttr && { [labelAttr]: row.label }),
+        ...(valueAttr && { [valueAttr]: row.value }),
+      });
     };
     return (
       <SearchSelectRow
         {...{ title, required }}
         fault={this.faultAt(title, labelAttr, valueAttr)}
         page={this}
-        list={{ title, api, params, labelAttr: rowLabel, valueAttr: rowValue, ok: onChange ?? store }}
+        list={{ title, api, params, labelAttr: rowLabel, valueAttr: rowValue, ok: take }}
       >
-        {this.getSelectLabel(this.postData[labelAttr], `请选择${title}`)}
+        {this.getSelectLabel(this.held(options.label, labelAttr), `请选择${title}`)}
       </SearchSelectRow>
     );
   }

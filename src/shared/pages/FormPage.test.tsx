@@ -10,6 +10,7 @@ import { pending } from '../../../tests/pending';
 import type { AttachUploader } from '../attachments/AttachUploader';
 import { sendChunk } from '../attachments/sendChunk';
 import { pictureService } from '../attachments/services';
+import { commonService } from '../services';
 import { asNumber } from './FieldPage';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
@@ -131,6 +132,35 @@ test('a picker stores value and label, and empties both', async () => {
   await act(async () => row().click());
   await click('清空');
   expect(form.postData).toEqual({});
+});
+
+test('a page may keep what was chosen from a long list itself', async () => {
+  const company = { ID: 3, Name: '启帆建筑' };
+  vi.spyOn(commonService, 'commonGet').mockResolvedValue({ Items: [company], CurrentPage: 1, TotalItems: 1 });
+  const onChange = vi.fn();
+  const field = {
+    type: 'searchSelect',
+    title: '公司',
+    required: true,
+    api: 'A/B/C',
+    rowLabel: 'Name',
+  } as const;
+  await open([{ ...field, onChange }]);
+  const row = () => mounted.find('.util-click-item')!;
+  await act(async () => expect(form.check()).toBe(false));
+  await act(async () => row().click());
+  await click('确认');
+  expect(onChange).not.toHaveBeenCalled();
+  await dialogGone();
+  await act(async () => row().click());
+  await act(async () => document.querySelector<HTMLElement>('.choice')!.click());
+  await click('确认');
+  expect(onChange).toHaveBeenCalledWith(expect.objectContaining(company));
+
+  fields = [{ ...field, onChange, label: company.Name }];
+  await act(async () => form.refresh());
+  expect(row().textContent).toContain('启帆建筑');
+  expect(form.check()).toBe(true);
 });
 
 test('dates are kept as text, and read-only fields show what there is', async () => {

@@ -31,7 +31,7 @@ export interface SearchSelectProps extends Source {
   /** Stored in the model when the modal comes into being. */
   initStore?: Record<string, unknown>;
   /** Receives the chosen row with its `label` and `value`, or an empty record. */
-  ok: (row: Record<string, any>) => void;
+  ok: (row: any) => void;
   close: () => void;
 }
 

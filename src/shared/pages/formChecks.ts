@@ -20,7 +20,7 @@ function checkOf(
     case 'yesSelect':
       return { value: yesNoText(postData[field.valueAttr]) };
     case 'searchSelect':
-      return { attr: field.labelAttr };
+      return { attr: field.labelAttr, value: field.label };
     case 'clickItem':
       return { attr: field.valueAttr, value: field.value };
     case 'pic':

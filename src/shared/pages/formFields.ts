@@ -95,10 +95,12 @@ export interface SearchSelectOptions extends Field {
   rowLabel: string;
   rowValue?: string;
   /** Where the form keeps them. */
-  labelAttr: string;
+  labelAttr?: string;
   valueAttr?: string;
-  /** Receives the chosen row, or an empty record. Nothing is stored then. */
-  onChange?: (row: Record<string, any>) => void;
+  /** What is shown, when the page keeps the choice itself. */
+  label?: string;
+  /** Receives the chosen row. Nothing is stored then. */
+  onChange?: (row: any) => void;
 }
 
 /** A day, or a day and a time, kept as text. */
