@@ -127,7 +127,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return <LoadingSpinner content={this.showloadingContent} showback={this.canGoBack} />;
   }
 
-  /** In place of the body when what the page shows could not be loaded: what is the matter, and a way to try again. */
+  /** In place of body and footer when what the page shows could not be loaded: what is the matter, and a way to try again. */
   renderFailed(): ReactNode {
     const state: any = this.props.state;
     const failed: FailedLoad | undefined = isMap(state) ? (state.get('failed') as FailedLoad) : undefined;
@@ -156,6 +156,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   override render(): ReactNode {
     const { scrollable, bodyClass, classPrefix } = this.props as PageProps & ComponentProps;
     const isScrollable = this.scrollable && scrollable !== false;
+    const failed = this.renderFailed();
     return (
       <PageContext value={this.pageContext}>
         <Container direction="column" fill className={classPrefix}>
@@ -169,9 +170,9 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
             )}
             ref={this.refScroll}
           >
-            {this.renderFailed() ?? this.renderBody()}
+            {failed ?? this.renderBody()}
           </div>
-          {this.renderFooter()}
+          {!failed && this.renderFooter()}
           {this.renderLoading()}
         </Container>
       </PageContext>

@@ -83,3 +83,10 @@ test('who may only look gets no buttons', async () => {
   await act(async () => page.refresh());
   expect(element.textContent).not.toContain('通过');
 });
+
+test('a record that could not be loaded is not decided on', async () => {
+  const element = await show();
+  await act(async () => page.inputData({ failed: { errmsg: '网络不稳定', action: { type: 'initPage' } } }));
+  expect(element.textContent).toContain('网络不稳定');
+  expect(element.textContent).not.toContain('通过');
+});
