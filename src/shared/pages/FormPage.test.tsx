@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { application } from '@/framework/application';
 import { popupTime } from '@/framework/components/Popup';
 import { connectPage } from '@/framework/connectPage';
@@ -271,6 +271,23 @@ test('a picture reaches its record also when the form is left while it is being 
     [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
   ]);
   await dialogGone();
+});
+
+test('a form inside another page leaves in its own way, while the user is still there', async () => {
+  const goBack = vi.fn();
+  const leave = vi.fn();
+  const wrap = { goBack, isOnTop: vi.fn(() => false) };
+  await mounted.render(<Page wrap={wrap} />);
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  form.finish('提交成功', 7, leave);
+  vi.advanceTimersByTime(1000);
+  expect(leave).not.toHaveBeenCalled();
+  wrap.isOnTop.mockReturnValue(true);
+  form.finish('提交成功', 7, leave);
+  vi.advanceTimersByTime(1000);
+  expect(leave).toHaveBeenCalledTimes(1);
+  expect(goBack).not.toHaveBeenCalled();
 });
 
 test('the keypad gives numbers that the server can read', () => {

@@ -50,6 +50,7 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   private isSubmitting = false;
   private isSending = false;
   private isTaken = false;
+  private leave: () => unknown = () => this.goBack();
 
   /** The form from top to bottom. */
   getFields(): readonly FormEntry[] {
@@ -119,16 +120,20 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
     return undefined;
   }
 
-  /** Says that the form has been taken, and closes it. Its files are bound to the record meanwhile, page or no page. */
-  finish(text: string, recordID?: Id): void {
+  /**
+   * Says that the form has been taken, and closes it; a form inside another page says how to leave it.
+   * Its files are bound to the record meanwhile, page or no page.
+   */
+  finish(text: string, recordID?: Id, leave = this.leave): void {
     this.isTaken = true;
+    this.leave = leave;
     this.saveAttach(recordID).catch(() => {});
-    toast.success(text, 1, () => this.isOnTop() && this.goBack());
+    toast.success(text, 1, () => this.isOnTop() && leave());
   }
 
   /** Another page came in between when this one was about to close. */
   protected override onReturn(): void {
-    if (this.isTaken) this.goBack();
+    if (this.isTaken) this.leave();
   }
 
   protected override faultAt(title: string, ...attrs: (string | undefined)[]): string | undefined {
