@@ -5,7 +5,10 @@ import { quiet } from './utils/quiet';
 interface LoadingOptions {
   /** Stands before the message of a failure. */
   message?: string;
-  /** The effect loads what the page shows: when it fails, the page says so and offers to run it again. */
+  /**
+   * The effect loads what the page shows: when it fails, the page says so and offers to run it again. What the page
+   * itself needs of the answer goes to the action's `callback`: a promise would only tell of the first attempt.
+   */
   isPage?: boolean;
 }
 
