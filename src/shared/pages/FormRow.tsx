@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { Icon } from '@/framework/components/Icon';
 import './FormRow.css';
 
-export const requiredMark = <b className="color-red"> *</b>;
+export const requiredMark = <b className="color-red">&nbsp;*</b>;
 
 interface FormRowProps {
   title?: ReactNode;
