@@ -130,3 +130,14 @@ test('a record is chosen from a long list by searching', async () => {
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await field('使用单位').textContent()).toContain('律师事务所');
 });
+
+test('a form inside another page has its buttons in reach', async () => {
+  await app.open('/pages/tabs');
+  await app.top().getByText('物品信息').waitFor();
+  const bottom = () =>
+    app
+      .top()
+      .locator('.foot')
+      .evaluate(foot => foot.getBoundingClientRect().bottom);
+  await expect.poll(bottom).toBe(844);
+});

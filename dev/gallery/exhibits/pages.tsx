@@ -1,3 +1,5 @@
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { getSingleton } from '@/framework/getSingleton';
@@ -110,7 +112,7 @@ class StockPage extends FilterListPage {
     );
   }
 
-  override renderFooter() {
+  override renderFooter(): ReactNode {
     return <Foot buttons={[{ text: '新增物品', onTap: () => this.goTo('add'), primary: true }]} />;
   }
 }
@@ -307,18 +309,51 @@ class GoodsAuditPage extends AuditDetailPage {
   }
 }
 
+// ---- A list whose first tab is the form that adds to it ----
+
+class GoodsTabsPage extends StockPage {
+  override renderHeaderContent() {
+    return (
+      <Segmented
+        options={['新增', '库存']}
+        value={this.getState('tab') ?? '新增'}
+        onChange={tab => this.inputData({ tab })}
+      />
+    );
+  }
+
+  private get isList(): boolean {
+    return this.getState('tab') === '库存';
+  }
+
+  override renderHeadBody() {
+    return this.isList && super.renderHeadBody();
+  }
+
+  override renderBody() {
+    return this.isList ? super.renderBody() : this.renderEmbeddedView(GoodsAdd, { showheader: false });
+  }
+
+  override renderFooter() {
+    return null;
+  }
+}
+
 const Stock = connectPage(StockPage);
 const GoodsAdd = connectPage(GoodsAddPage);
 const GoodsDetail = connectPage(GoodsDetailPage);
 const GoodsAudit = connectPage(GoodsAuditPage);
+const GoodsTabs = connectPage(GoodsTabsPage);
 
 export default {
   title: '页面：筛选列表、表单、审批详情',
+  pages: { '页面：筛选列表、表单、审批详情': '', '页面：列表与其表单': '/tabs' },
   routes: (match: Match) => (
     <PageRoute path={match.path} component={Stock}>
       {below => (
         <>
           <PageRoute path={`${below.path}/add`} component={GoodsAdd} />
+          <PageRoute path={`${below.path}/tabs`} component={GoodsTabs} />
           <PageRoute path={`${below.path}/detail/:id`} component={GoodsDetail}>
             {detail => <PageRoute path={`${detail.path}/audit/:id`} component={GoodsAudit} />}
           </PageRoute>

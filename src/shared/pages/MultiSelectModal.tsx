@@ -17,7 +17,7 @@ interface MultiSelectProps {
   /** The field that tells which row it is; `ID` unless told otherwise. */
   valueAttr?: string;
   /** Receives the chosen rows, in the order of the list. */
-  ok: (rows: Record<string, any>[]) => void;
+  ok: (rows: any[]) => void;
   close: () => void;
 }
 
