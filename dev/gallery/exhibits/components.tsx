@@ -101,11 +101,11 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
           <p className="card">只在没有页头时出现</p>
         </SelectPanel>
         <section className="card">
-          <p>
+          <div>
             <Icon name="wuyebaoxiu" svg={tool} className="iconoa" /> <Icon svg={search} href="#/components" />{' '}
             <Badge>12</Badge> <DotLabel color="#ff5b05">电梯检修通知</DotLabel>
-          </p>
-          <p>
+          </div>
+          <div>
             {[0, 8, 99, 120].map(num => (
               <span key={num} style={{ marginRight: 40 }}>
                 <CountBadge num={num}>
@@ -113,8 +113,8 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
                 </CountBadge>
               </span>
             ))}
-          </p>
-          <p>{RefreshSpinner('刷新中...')}</p>
+          </div>
+          <div>{RefreshSpinner('刷新中...')}</div>
           <SkeletonList count={2} height={16} />
           <SkeletonList type="circle" count={3} />
         </section>

@@ -89,7 +89,7 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
       <div className="login-step">
         <div className="login-height">
           {this.isPassword ? this.renderPasswordView() : this.renderSmsView()}
-          <p className="line">
+          <div className="line">
             <Checkbox
               checked={Boolean(this.getState('checked'))}
               onChange={checked => this.inputData({ checked })}
@@ -99,7 +99,7 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
             <a className="link" onClick={() => this.goTo('agreement')}>
               《用户协议》
             </a>
-          </p>
+          </div>
           <Button block color="primary" loading={isBusy} loadingText="登录中..." onClick={this.login}>
             登录
           </Button>

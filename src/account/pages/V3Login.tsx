@@ -174,7 +174,7 @@ export class V3Login extends PageBase<LoginState> {
 
   renderUserAgreement() {
     return (
-      <p className="line agree">
+      <div className="line agree">
         <Checkbox
           aria-label={unread}
           checked={Boolean(this.getState('checked'))}
@@ -187,7 +187,7 @@ export class V3Login extends PageBase<LoginState> {
         <a className="link" onClick={() => this.goTo('tactics')}>
           用户协议
         </a>
-      </p>
+      </div>
     );
   }
 }
