@@ -21,27 +21,27 @@ export interface Action {
 
 export type Reducer<S extends object = any> = (state: ModelState<S>, action: any) => ModelState<S>;
 
-export interface EffectTools {
+export interface EffectTools<S extends object = any> {
   /** Calls a function, a service method as a rule, and answers what it gives. After sign-out it calls nothing any more. */
   call<A extends unknown[], R>(run: (...args: A) => R, ...args: A): Promise<Awaited<R>>;
   /** Dispatches an action; a type without "/" goes to the effect's own model. */
   put(action: Action): Promise<any>;
   select<R>(selector: (state: StoreState) => R): R;
   /** The newest state of the effect's own model. */
-  getState(): ModelState;
+  getState(): ModelState<S>;
   /** Whether an answer still counts: the effect has not been run again for this state, and nobody has signed out. */
   isNewest(): boolean;
   /** Names this run to `application.endSession`, so that the run that signs out can go on. */
   run: Run;
 }
 
-export type Effect = (action: any, tools: EffectTools) => unknown;
+export type Effect<S extends object = any> = (action: any, tools: EffectTools<S>) => unknown;
 
 export interface ModelDefinition<S extends object = any> {
   namespace: string;
   state: S;
   reducers: Record<string, Reducer<any>>;
-  effects: Record<string, Effect>;
+  effects: Record<string, Effect<S>>;
   /** Keys whose values outlast a sign-out. */
   keep?: readonly string[];
 }

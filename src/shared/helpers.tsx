@@ -198,7 +198,7 @@ const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put 
  * goes on. After a sign-out it is silent.
  */
 export const telling =
-  (effect: Effect, name?: string): Effect =>
+  <S extends object>(effect: Effect<S>, name?: string): Effect<S> =>
   async (action, tools) => {
     try {
       return await effect(action, tools);

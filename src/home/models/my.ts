@@ -46,7 +46,7 @@ application.model<MyState>({
     ),
 
     faceChangeAudit: loading(({ data }: { data: FaceDecision }, { call, getState }) => {
-      const { CardNo, Type } = (getState().get('humanFace') as AccountFaceInfo).FaceChange!;
+      const { CardNo, Type } = getState().get('humanFace')!.FaceChange!;
       return call(authDataChangeLogService.put, data.ID, { ...data, CardNo, Type });
     }),
   },
