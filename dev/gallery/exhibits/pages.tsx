@@ -128,7 +128,12 @@ application.model({
   },
 });
 
-class GoodsAddPage extends FormPage {
+interface GoodsAddProps {
+  /** What follows when another page holds the form. */
+  leave?: () => void;
+}
+
+class GoodsAddPage extends FormPage<any, GoodsAddProps> {
   static override namespace = 'gallery-goods';
   override headerContent = '新增物品';
 
@@ -198,7 +203,7 @@ class GoodsAddPage extends FormPage {
   }
 
   override afterSubmit(goodsID: number): void {
-    this.finish('新增成功', goodsID);
+    this.finish('新增成功', goodsID, this.props.leave);
   }
 
   override renderBody() {
@@ -331,8 +336,14 @@ class GoodsTabsPage extends StockPage {
   }
 
   override renderBody() {
-    return this.isList ? super.renderBody() : this.renderEmbeddedView(GoodsAdd, { showheader: false });
+    return this.isList
+      ? super.renderBody()
+      : this.renderEmbeddedView(GoodsAdd, { showheader: false, leave: this.showList });
   }
+
+  private showList = (): void => {
+    void this.inputSearchWithCur({ tab: '库存' });
+  };
 
   override renderFooter() {
     return null;
