@@ -77,7 +77,7 @@ test('a page that could not be loaded offers to try again', async () => {
   await page.getByRole('switch').click();
   await page.locator('.record').first().click();
   await page.getByText('页面没有加载出来').waitFor();
-  expect(await page.getByRole('button', { name: '处理' }).isEnabled()).toBe(false);
+  expect(await page.getByRole('button', { name: '处理' }).count()).toBe(0);
   await page.evaluate(() => document.querySelector<HTMLElement>('[role=switch]')?.click());
   await page.getByText('重新加载').click();
   await page.locator('h2', { hasText: '物品 1' }).waitFor();
