@@ -2,6 +2,7 @@ import { act, type ComponentProps } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import * as bridge from '../bridge';
+import { resolveImageUrl } from '../utils/addresses';
 import { CachedImage } from './CachedImage';
 import { Container } from './Container';
 import { CountdownButton } from './CountdownButton';
@@ -118,3 +119,11 @@ test('a person without a picture shows the beginning of the name', async () => {
   await render(<CachedImage src="" />);
   expect(find('.error-image')).not.toBeNull();
 });
+
+test.each([null, undefined, ''])(
+  'a record whose picture is %j has none, and does not seem to load it',
+  async path => {
+    const { find } = await mount(<CachedImage src={resolveImageUrl(path)} />);
+    expect(find('.error-image')).not.toBeNull();
+  },
+);
