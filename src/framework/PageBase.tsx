@@ -28,6 +28,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   /** Shows the header whatever the settings say. */
   showheaderUnconstrained = false;
   showloadingContent: ReactNode = '加载中...';
+  /** The loading layer lies over the page until its model says that it has loaded. A page that loads nothing sets false. */
   showloading = true;
   scrollable = true;
   /** Offers "back" even on a root layer. */

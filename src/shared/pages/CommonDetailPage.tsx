@@ -13,6 +13,7 @@ interface DetailState {
  *
  *     override renderBody() {
  *       const goods = this.getState('goods');
+ *       if (!goods) return null;
  *       return this.renderCommonDetail([
  *         {
  *           title: '物品信息',
