@@ -67,7 +67,7 @@ function listenForEdgeSwipe(element: HTMLElement, open: () => void): void {
 }
 
 /**
- * A list with a drawer of filters. What is chosen there counts from "确定" on.
+ * A list with a drawer of filters. What is chosen there counts from the next request on, which "确定" sends at once.
  *
  *     override getFilters(): FilterEntry[] {
  *       return [
