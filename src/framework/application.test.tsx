@@ -161,6 +161,19 @@ test('a page that owns its state takes over what was stored for it, and late ans
   expect(model.state()).toEqual({ title: 'none', other: 1 });
 });
 
+test('a page inside a page of the same model is a part of it', async () => {
+  const { namespace } = newModel();
+  const bind = (Page: (props: any) => any) =>
+    connectPage<any>(Object.assign(Page, { namespace, ownState: [] }));
+  const Form = bind(({ dispatch }) => (
+    <button type="button" onClick={() => dispatch({ type: `${namespace}/input`, data: { tab: 'list' } })} />
+  ));
+  const Page = bind(({ state }) => [<p key="tab">{state.get('tab')}</p>, <Form key="form" />]);
+  const page = await mount(<Page />);
+  await page.click('button');
+  expect(page.find('p')?.textContent).toBe('list');
+});
+
 test('a page that shows a second model follows both', async () => {
   const [own, user] = [newModel({ title: '绑定' }), newModel({ name: '' })];
   class Binding extends ComponentBase {

@@ -22,7 +22,8 @@ interface PageClass {
   namespace?: string;
   /**
    * Gives each page of the class a state of its own, from its constructor to its unmount: the model's initial state
-   * and the entries named here, which the page before it has stored for it.
+   * and the entries named here, which the page before it has stored for it. Inside a page of the same model it is a
+   * part of that page.
    */
   ownState?: readonly string[];
 }
@@ -70,7 +71,7 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
   function Connected(props: Omit<P, 'state' | 'dispatch'>) {
     const outer = useContext(ScopeContext);
     const [page] = useState(() => {
-      const isPartOfPage = !ownState && hasState(outer, namespace);
+      const isPartOfPage = hasState(outer, namespace);
       const scope =
         namespace && !isPartOfPage ? store.quietly(() => store.openScope(namespace, ownState, outer)) : outer;
       const page = {

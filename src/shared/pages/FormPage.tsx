@@ -41,10 +41,7 @@ interface Submission {
  *     }
  */
 export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage<S, P, O> {
-  /**
-   * Each visit begins anew. What the page before stored for it is named here. A form inside a page of the same model
-   * makes it undefined: otherwise nothing that it puts there reaches that page.
-   */
+  /** Each visit begins anew. What the page before stored for it is named here. */
   static ownState?: readonly string[] = [];
 
   showFooter = true;
