@@ -118,8 +118,10 @@ test.each([
   [{ code: 3 }, undefined, '操作没有完成，请稍后再试'],
   [new TypeError('rows is undefined'), 'getList', 'getList 操作没有完成，请稍后再试'],
 ])('a failure is told: %s', (failure, context, text) => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
   toastError(failure, context);
   expect(toastText()).toBe(text);
+  log.mockRestore();
 });
 
 test('a confirmation acts on "确定" alone', async () => {
