@@ -21,6 +21,9 @@ if (iconFont) {
   document.head.append(link);
 }
 
+/** The drawings carry the class "icon" themselves: what is said about an icon would count twice. */
+const withoutClass = (svg: string): string => svg.replace(/ class="[^"]*"/, '');
+
 export class Icon extends WidgetBase<IconProps> {
   static defaultProps = { classPrefix: 'icon', component: 'span' };
 
@@ -31,7 +34,7 @@ export class Icon extends WidgetBase<IconProps> {
       attributes.href ? 'a' : component!,
       { ...attributes, className: classes },
       // biome-ignore lint/security/noDangerouslySetInnerHtml: the drawings come with the client
-      svg && <i className="icon-drawing" dangerouslySetInnerHTML={{ __html: svg }} />,
+      svg && <i className="icon-drawing" dangerouslySetInnerHTML={{ __html: withoutClass(svg) }} />,
       children,
     );
   }

@@ -1,3 +1,4 @@
+import check from '@tabler/icons/outline/check.svg?raw';
 import { act, type ComponentProps } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
@@ -29,6 +30,12 @@ test.each<[ComponentProps<typeof Container>, string]>([
 test('an icon with an address is a link', async () => {
   const { find } = await mount(<Icon name="jia" href="#/home" disabled />);
   expect(find('a')!.className).toBe('icon disabled icon-jia');
+});
+
+test('the styles of an icon count once, whatever class its drawing has', async () => {
+  const { host } = await mount(<Icon svg={check} />);
+  expect(host.querySelector('svg path')).not.toBeNull();
+  expect(host.querySelectorAll('.icon')).toHaveLength(1);
 });
 
 test('a group of floating buttons stays closed until it is tapped, and follows its owner', async () => {
