@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import failedPicture from '@/app/pictures/failed.svg';
 import emptyPicture from '@/app/pictures/no-data.svg';
 import offlinePicture from '@/app/pictures/offline.svg';
+import { toast } from '../toast';
 
 interface NoDataProps {
   text?: ReactNode;
@@ -34,6 +35,11 @@ interface FailedProps {
 /** Says that something could not be loaded, and offers to try again. */
 export function Failed({ what, why, retry }: FailedProps) {
   const isOffline = !navigator.onLine;
+  const tryAgain = () => {
+    // It tells of the failure too, and would cover what now loads.
+    toast.hide();
+    retry();
+  };
   return (
     <div className="no-data">
       <img src={isOffline ? offlinePicture : failedPicture} alt="" />
@@ -41,7 +47,7 @@ export function Failed({ what, why, retry }: FailedProps) {
       <p className="soft">
         {isOffline ? '请检查网络，连上后重新加载' : (why ?? '服务器没有回应，请稍后再试')}
       </p>
-      <button type="button" className="adm-button adm-button-default adm-button-block" onClick={retry}>
+      <button type="button" className="adm-button adm-button-default adm-button-block" onClick={tryAgain}>
         重新加载
       </button>
     </div>

@@ -3,12 +3,14 @@ import { act, type ComponentProps } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import * as bridge from '../bridge';
+import { toast } from '../toast';
 import { resolveImageUrl } from '../utils/addresses';
 import { CachedImage } from './CachedImage';
 import { Container } from './Container';
 import { CountdownButton } from './CountdownButton';
 import { FloatingButton } from './FloatingButton';
 import { Icon } from './Icon';
+import { Failed } from './NoData';
 import { type DeptTreeNode, TreeList } from './TreeList';
 
 afterEach(() => {
@@ -36,6 +38,16 @@ test('the styles of an icon count once, whatever class its drawing has', async (
   const { host } = await mount(<Icon svg={check} />);
   expect(host.querySelector('svg path')).not.toBeNull();
   expect(host.querySelectorAll('.icon')).toHaveLength(1);
+});
+
+test('a message of failure does not cover what is loaded anew', async () => {
+  const messages: (string | undefined)[] = [];
+  const tell = () => messages.push(document.querySelector('[role=status]')?.textContent);
+  const { click } = await mount(<Failed what="页面没有加载出来" retry={tell} />);
+  toast.fail('网络不稳定');
+  tell();
+  await click('button');
+  expect(messages).toEqual(['网络不稳定', undefined]);
 });
 
 test('a group of floating buttons stays closed until it is tapped, and follows its owner', async () => {
