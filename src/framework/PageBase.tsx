@@ -9,6 +9,7 @@ import { config } from './config';
 import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
+import { toast } from './toast';
 
 export interface PageProps {
   showheader?: boolean;
@@ -57,6 +58,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   /** The user has come back to this page from one above it. */
   protected onReturn(): void {}
+
+  /** Says what has been done, then closes the page if the user is still there. */
+  goBackAfter(text: string, seconds = 1): void {
+    toast.success(text, seconds, () => this.isOnTop() && this.goBack());
+  }
 
   /** The newest value under a key of the model's state, as it is stored. */
   getState<K extends keyof S & string>(key: K): S[K] {

@@ -58,7 +58,7 @@ export class AccountEditPage extends AccountFormPage<AccountEditState> {
     const picture = await this.prepared;
     await this.send('saveData', {
       avatar: picture && avatarForm(picture),
-      callback: () => toast.success('修改成功', 2, () => this.isOnTop() && this.goBack()),
+      callback: () => this.goBackAfter('修改成功', 2),
     });
   };
 

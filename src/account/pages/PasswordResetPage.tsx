@@ -61,7 +61,7 @@ export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
       toast.success('密码已修改，请重新登录', 1);
       this.loginOut();
     } else {
-      toast.success('密码重置成功！', 1, () => this.isOnTop() && this.goBack());
+      this.goBackAfter('密码重置成功！');
     }
     trackEvent(this.event);
   }

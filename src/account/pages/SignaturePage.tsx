@@ -71,9 +71,7 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
     const [saved] = await Promise.allSettled([this.saveAttach(this.getState('info')?.Account.ID)]);
     // The user may have given up a picture that did not get through.
     const hasArrived = saved.status === 'fulfilled' && picture?.ID && picture === this.picture;
-    if (hasArrived && this.isOnTop()) {
-      toast.success('提交成功', 2, () => this.isOnTop() && this.goBack());
-    }
+    if (hasArrived && this.isOnTop()) this.goBackAfter('提交成功', 2);
   };
 
   override renderBody() {
