@@ -9,7 +9,6 @@ import { standardReducers } from '@/framework/models';
 import { PageRoute } from '@/framework/PageRoute';
 import { pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
-import { toast } from '@/framework/toast';
 import { buildTree, commonEffects, confirmDialog } from '@/shared/helpers';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
@@ -19,6 +18,7 @@ import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { MultiSelectModal } from '@/shared/pages/MultiSelectModal';
 import { RecordRow } from '@/shared/pages/RecordRow';
+import { RejectModal } from '@/shared/widgets/RejectModal';
 import type { GoodsStock } from '@/stock/records';
 
 class GoodsService extends HttpService<GoodsStock> {
@@ -302,14 +302,22 @@ class GoodsAuditPage extends AuditDetailPage {
 
   override renderFooter2() {
     const pass = () =>
-      confirmDialog({ text: '确认审核通过？', onOk: () => toast.success('审核通过成功', 1) });
+      confirmDialog({ text: '确认审核通过？', onOk: () => this.goBackAfter('审核通过成功') });
+    const ask = (isRejecting: boolean) => this.inputData({ isRejecting });
     return (
-      <Foot
-        buttons={[
-          { text: '驳回', onTap: () => this.goBack() },
-          { text: '通过', onTap: pass, primary: true },
-        ]}
-      />
+      <>
+        <Foot
+          buttons={[
+            { text: '通过', onTap: pass, primary: true },
+            { text: '驳回', onTap: () => ask(true) },
+          ]}
+        />
+        <RejectModal
+          visible={this.getState('isRejecting')}
+          onClose={() => ask(false)}
+          onOk={() => this.goBackAfter('驳回成功')}
+        />
+      </>
     );
   }
 }

@@ -1,14 +1,13 @@
-import { Steps, TextArea } from 'antd-mobile';
+import { Steps } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
 import { mayOnlyLook } from '@/shared/currentUser';
 import { picValidRemark } from '@/shared/faces';
 import { base64PhotoSrc, confirmDialog } from '@/shared/helpers';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import type { DetailItem } from '@/shared/pages/DetailSections';
 import { Foot } from '@/shared/pages/Foot';
-import { ConfirmModal } from '@/shared/widgets/ConfirmModal';
+import { RejectModal } from '@/shared/widgets/RejectModal';
 import { ZoomImage } from '@/shared/widgets/ZoomImage';
 import type { AccountFaceInfo } from '@/stock/records';
 import { FaceChangeAuditStatus } from '@/workorder/records';
@@ -22,7 +21,6 @@ const { Wait, Reject, Pass } = FaceChangeAuditStatus;
 interface FaceAuthState extends MyState {
   /** The auditor is asked why the change is rejected. */
   isRejecting?: boolean;
-  reason?: string;
 }
 
 /** The access card and the face photo of an account. Its owner asks for changes here, and auditors decide on them. */
@@ -59,7 +57,7 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
   private async decide(text: string, decision: Omit<FaceDecision, 'ID'>): Promise<void> {
     const { ID } = this.getState('humanFace')!.FaceChange!;
     const [answer] = await Promise.allSettled([this.dispatch('faceChangeAudit', { ID, ...decision })]);
-    if (answer.status === 'fulfilled') toast.success(text, 1, () => this.isOnTop() && this.goBack());
+    if (answer.status === 'fulfilled') this.goBackAfter(text);
   }
 
   pass = (): void => {
@@ -67,16 +65,6 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
       text: '确认审核通过？',
       onOk: () => this.decide('审核通过成功', { Status: Pass }),
     });
-  };
-
-  reject = (): void => {
-    const ReturnReason = this.getState('reason')?.trim();
-    if (!ReturnReason) {
-      toast.fail('请填写驳回原因', 1);
-      return;
-    }
-    this.inputData({ isRejecting: false });
-    void this.decide('驳回成功', { Status: Reject, ReturnReason });
   };
 
   /** The next page works on the card that is on show here. */
@@ -122,19 +110,11 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
       <>
         {this.renderSteps()}
         {this.renderCommonDetail([{ data: this.getRows(face) }])}
-        <ConfirmModal
+        <RejectModal
           visible={this.getState('isRejecting')}
-          title="确认驳回？"
           onClose={() => this.inputData({ isRejecting: false })}
-          onOk={this.reject}
-        >
-          <TextArea
-            rows={2}
-            placeholder="请填写驳回原因"
-            value={this.getState('reason') ?? ''}
-            onChange={reason => this.inputData({ reason })}
-          />
-        </ConfirmModal>
+          onOk={ReturnReason => this.decide('驳回成功', { Status: Reject, ReturnReason })}
+        />
       </>
     );
   }
