@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { ProcessItemType } from '../src/workorder/records';
+import { ProcessItemType } from '../src/api/workorder/records';
 import { type App, addSettings, openApp, signIn } from './app';
 
 let app: App;

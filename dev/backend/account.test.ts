@@ -5,7 +5,7 @@ import { Backend } from './backend.ts';
 
 const backend = new Backend();
 const server = createServer(backend.handle);
-let services: typeof import('@/account/services');
+let services: typeof import('@/api/account/services');
 let authProvider: typeof import('@/framework/http/authProvider').authProvider;
 
 beforeAll(async () => {
@@ -20,7 +20,7 @@ beforeAll(async () => {
     },
   });
   vi.resetModules();
-  services = await import('@/account/services');
+  services = await import('@/api/account/services');
   ({ authProvider } = await import('@/framework/http/authProvider'));
 });
 afterAll(async () => {

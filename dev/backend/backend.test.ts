@@ -1,10 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
 import { beforeEach, expect, test } from 'vitest';
-import type { FlowForm, StateRecord } from '../../src/flowstate/records.ts';
-import type { ProcessItem } from '../../src/home/records.ts';
-import { MaterialAuditStatus } from '../../src/stock/records.ts';
-import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/workorder/records.ts';
+import type { FlowForm, StateRecord } from '../../src/api/flowstate/records.ts';
+import type { ProcessItem } from '../../src/api/home/records.ts';
+import { MaterialAuditStatus } from '../../src/api/stock/records.ts';
+import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/api/workorder/records.ts';
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
 import { groups } from './data/people.ts';

@@ -1,4 +1,4 @@
-import type { FlowForm, StateRecord } from '../../src/flowstate/records.ts';
+import type { FlowForm, StateRecord } from '../../src/api/flowstate/records.ts';
 import {
   type Order,
   OrderOverStatus,
@@ -8,7 +8,7 @@ import {
   WorkOrderTrigger as Trigger,
   type WorkOrderLogEntry,
   WorkOrderStatus,
-} from '../../src/workorder/records.ts';
+} from '../../src/api/workorder/records.ts';
 import { type FlowPlan, flowOf, type Role, valueOf } from './data/flows.ts';
 import type { SampleData } from './data/index.ts';
 import { groups, type Person } from './data/people.ts';

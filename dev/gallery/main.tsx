@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
+import { LinkRow } from '@/components/LinkRow';
 import { application, store } from '@/framework/application';
 import { type Match, Route, Router } from '@/framework/routing';
-import { LinkRow } from '@/shared/pages/LinkRow';
 import '@/app/theme.css';
 
 /** One file a subject: it registers its models and gives its routes, below `/` and the file's name. */

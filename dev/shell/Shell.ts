@@ -1,4 +1,4 @@
-import face from '@/shared/sample-face.jpg?inline';
+import face from '@/components/sample-face.jpg?inline';
 import card from './card.jpg?inline';
 import type { Answer, ShellCall } from './connectShell';
 import recording from './recording.wav?inline';

@@ -1,8 +1,8 @@
+import { loginExtService } from '@/api/account/services';
+import { busy } from '@/components/asking';
 import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { isMobileNumber } from '@/framework/validators';
-import { busy } from '@/shared/helpers';
-import { loginExtService } from './services';
 
 /** Whether somebody may sign in with this mobile number; if not, the user is told why. */
 export async function checkLoginMobile(mobile: string): Promise<boolean> {

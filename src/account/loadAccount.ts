@@ -1,6 +1,6 @@
+import type { LoginUserEdit } from '@/api/account/records';
+import { authorizationService } from '@/api/account/services';
 import type { EffectTools } from '@/framework/models';
-import type { LoginUserEdit } from './records';
-import { authorizationService } from './services';
 
 /** The account of the person who is signed in now, as the server has it. */
 export async function loadAccount({ call }: EffectTools): Promise<LoginUserEdit> {

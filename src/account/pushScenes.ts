@@ -1,9 +1,9 @@
+import { userProfileService } from '@/api/account/services';
+import type { NotificationSceneItem } from '@/api/home/records';
+import { oaNotificationService } from '@/api/home/services';
 import { onSignOut } from '@/framework/application';
 import { jpushRegisterTag } from '@/framework/bridge';
 import type { Action, Effect } from '@/framework/models';
-import type { NotificationSceneItem } from '@/home/records';
-import { oaNotificationService } from '@/home/services';
-import { userProfileService } from './services';
 
 onSignOut(() => {
   for (const key of ['allscenes', 'allscenesIDS', 'allTakeScenesID']) localStorage.removeItem(key);

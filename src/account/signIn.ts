@@ -1,3 +1,10 @@
+import type { LoginUser } from '@/api/account/records';
+import {
+  authorizationService,
+  mobileTokenService,
+  passwordTokenService,
+  userUnitService,
+} from '@/api/account/services';
 import { application } from '@/framework/application';
 import { jMessageLogin, jpushRegister, socialLogin } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -15,9 +22,7 @@ import {
 import { forgetStoredUser } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
 import { sceneEffects } from './pushScenes';
-import type { LoginUser } from './records';
 import { sendCodeEffect } from './sendCode';
-import { authorizationService, mobileTokenService, passwordTokenService, userUnitService } from './services';
 
 export enum LoginType {
   sms = 0,

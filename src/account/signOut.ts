@@ -1,5 +1,5 @@
+import { authorizationService } from '@/api/account/services';
 import type { Action, Effect } from '@/framework/models';
-import { authorizationService } from './services';
 
 /** An effect that signs out on this device, then does what is left and leads on. */
 export const signOutEffect =

@@ -1,6 +1,6 @@
+import type { OpenAccount, SocialLoginRequest } from '@/api/account/records';
+import { qqAccountService, wechatAccountService, weiboAccountService } from '@/api/account/services';
 import { SocialLoginType, SocialPlatform } from '@/framework/utils/host';
-import type { OpenAccount, SocialLoginRequest } from './records';
-import { qqAccountService, wechatAccountService, weiboAccountService } from './services';
 
 /** A platform whose accounts can be linked with one of ours. */
 interface Platform {

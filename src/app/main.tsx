@@ -15,8 +15,8 @@ import {
   RouteSwitch,
   useLocation,
 } from '@/framework/routing';
-import { receivePushNotices } from '@/home/pushNotices';
-import { unavailableRoutes } from '@/home/unavailableRoutes';
+import { receivePushNotices } from '@/news/pushNotices';
+import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import '@/account/models/user';
 import './theme.css';
 
@@ -33,8 +33,8 @@ const areas: [path: string, routes: PageComponent][] = [
   ['/login', loginRoutes],
   ['/home', lazyRoutes(() => import('@/home/routes'))],
   ['/agreement', lazyRoutes(() => import('@/account/agreementRoutes'))],
-  ['/news', lazyRoutes(() => import('@/home/newsRoutes'))],
-  ['/my', lazyRoutes(() => import('@/home/myRoutes'))],
+  ['/news', lazyRoutes(() => import('@/news/routes'))],
+  ['/my', lazyRoutes(() => import('@/my/routes'))],
 ];
 
 /** Areas whose features are still to come. */

@@ -1,4 +1,4 @@
-import { dialPhone } from '@/shared/helpers';
+import { dialPhone } from '@/components/asking';
 
 /** A row of a contact's details. */
 export interface ContactRow {

@@ -1,11 +1,11 @@
 import { get, isMap } from 'immutable';
 import type { ReactNode } from 'react';
 import { ComponentBase, type ComponentProps } from './ComponentBase';
-import { Container } from './components/Container';
-import { LoadingSpinner } from './components/LoadingSpinner';
-import { NavBar } from './components/NavBar';
-import { Failed } from './components/NoData';
 import { config } from './config';
+import { Container } from './frame/Container';
+import { LoadingSpinner } from './frame/LoadingSpinner';
+import { NavBar } from './frame/NavBar';
+import { Failed } from './frame/NoData';
 import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';

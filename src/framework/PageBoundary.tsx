@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
-import failedPicture from '@/app/pictures/failed.svg';
-import { NoData } from './components/NoData';
+import { NoData } from './frame/NoData';
+import failedPicture from './pictures/failed.svg';
 
 interface PageBoundaryProps {
   /** Leaves the page, where something lies under it. */

@@ -1,7 +1,7 @@
 import { Component, type ComponentType } from 'react';
-import { LoadingSpinner } from './components/LoadingSpinner';
-import { NavBar } from './components/NavBar';
-import { Failed } from './components/NoData';
+import { LoadingSpinner } from './frame/LoadingSpinner';
+import { NavBar } from './frame/NavBar';
+import { Failed } from './frame/NoData';
 import { goBackInHistory } from './history';
 import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';

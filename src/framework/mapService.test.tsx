@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
+import { MapCard } from '@/components/MapCard';
 import { mount } from '../../tests/mount';
-import { MapCard } from './components/MapCard';
 import { config } from './config';
 import { loadMapService } from './mapService';
 

@@ -1,11 +1,11 @@
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
+import { noticePlaces } from '@/news/notificationRoute';
+import { informationRoutes } from '@/notices/routes';
+import { processCenterRoutes } from '@/process/routes';
+import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { menuPlaces } from './menu';
-import { noticePlaces } from './notificationRoute';
 import { Page as HomePage } from './pages/HomePage';
-import { informationRoutes } from './parkNoticeRoutes';
-import { processCenterRoutes } from './processRoutes';
-import { unavailableRoutes } from './unavailableRoutes';
 
 /** The home page and, above it, the features: each is a line that names its route function. */
 export const routes = ({ match }: RouteProps) => (

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { notificationService, processCenterService } from '@/home/services';
-import { workOrderService } from '@/workorder/services';
+import { notificationService, processCenterService } from '@/api/home/services';
+import { workOrderService } from '@/api/workorder/services';
 import { fakeShell } from '../../tests/fakeShell';
 import { loadNoticeNum, loadProcessWaitNum, loadWorkOrderWaitNum, refreshAppBadge } from './counters';
 import { forgetStoredUser, sharedCache } from './currentUser';

@@ -1,9 +1,9 @@
+import { inboxQuery } from '@/api/home/records';
+import { notificationService, processCenterService } from '@/api/home/services';
+import { WorkOrderQueryType, workOrderCatalogueIdsText } from '@/api/workorder/records';
+import { workOrderService } from '@/api/workorder/services';
 import { onSignOut } from '@/framework/application';
 import { noReadCount } from '@/framework/bridge';
-import { inboxQuery } from '@/home/records';
-import { notificationService, processCenterService } from '@/home/services';
-import { WorkOrderQueryType, workOrderCatalogueIdsText } from '@/workorder/records';
-import { workOrderService } from '@/workorder/services';
 import { markRequest, type SharedCache, sharedCache } from './currentUser';
 
 type Counter = Exclude<keyof SharedCache, 'user'>;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { authorizationService } from '@/account/services';
-import { firmAddressBookService } from '@/contacts/services';
+import { authorizationService } from '@/api/account/services';
+import { firmAddressBookService } from '@/api/contacts/services';
 import { application } from '@/framework/application';
 import { pending } from '../../tests/pending';
 import {

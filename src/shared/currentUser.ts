@@ -1,6 +1,6 @@
-import type { LoginUser } from '@/account/records';
-import { authorizationService } from '@/account/services';
-import { firmAddressBookService } from '@/contacts/services';
+import type { LoginUser } from '@/api/account/records';
+import { authorizationService } from '@/api/account/services';
+import { firmAddressBookService } from '@/api/contacts/services';
 import { onSignOut } from '@/framework/application';
 import { config } from '@/framework/config';
 import { firmSettings } from './firmSettings';

@@ -1,5 +1,5 @@
-import logo from '@/app/pictures/logo.svg';
 import { config } from '@/framework/config';
+import logo from '@/framework/pictures/logo.svg';
 
 /** How this installation names itself to its people. */
 export const product = {

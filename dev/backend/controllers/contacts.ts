@@ -4,7 +4,7 @@ import type {
   InnerContact,
   OaDeptEntry,
   PickedUser,
-} from '../../../src/contacts/records.ts';
+} from '../../../src/api/contacts/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';

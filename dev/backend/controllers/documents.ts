@@ -1,5 +1,5 @@
-import { MaterialAuditStatus, type MaterialLog } from '../../../src/stock/records.ts';
-import { ProcessItemType } from '../../../src/workorder/records.ts';
+import { MaterialAuditStatus, type MaterialLog } from '../../../src/api/stock/records.ts';
+import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import type { Document } from '../data/documents.ts';
 import { asGoods } from '../data/goods.ts';

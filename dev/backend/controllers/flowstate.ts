@@ -1,4 +1,4 @@
-import { WorkOrderTrigger } from '../../../src/workorder/records.ts';
+import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { emptyForm, type FlowPlan, flowPlans } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';

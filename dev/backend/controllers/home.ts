@@ -1,10 +1,10 @@
-import type { ProcessCount, ProcessItem } from '../../../src/home/records.ts';
+import type { ProcessCount, ProcessItem } from '../../../src/api/home/records.ts';
 import {
   type Order,
   OrderOverStatus,
   ProcessItemType,
   WorkOrderTrigger,
-} from '../../../src/workorder/records.ts';
+} from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Document } from '../data/documents.ts';
 import type { Message } from '../data/news.ts';

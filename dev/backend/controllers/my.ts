@@ -1,4 +1,8 @@
-import { AuthChangeType, FaceChangeAuditStatus, ProcessItemType } from '../../../src/workorder/records.ts';
+import {
+  AuthChangeType,
+  FaceChangeAuditStatus,
+  ProcessItemType,
+} from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import type { Document } from '../data/documents.ts';
 import { faceTable, favoriteTypes, versions } from '../data/my.ts';

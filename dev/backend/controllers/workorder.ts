@@ -7,7 +7,7 @@ import {
   type WorkOrderCount,
   type WorkOrderDetailData,
   workOrderCatalogueIds,
-} from '../../../src/workorder/records.ts';
+} from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { findPlan, flowPlans } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';

@@ -1,4 +1,4 @@
-import type { PermanentApplication } from '../../../src/park/records.ts';
+import type { PermanentApplication } from '../../../src/api/park/records.ts';
 import type {
   AlarmRecord,
   AuthDataChange,
@@ -11,15 +11,15 @@ import type {
   ScrapRegister,
   TakeStock,
   WareHousing,
-} from '../../../src/stock/records.ts';
-import { MaterialAuditStatus } from '../../../src/stock/records.ts';
+} from '../../../src/api/stock/records.ts';
+import { MaterialAuditStatus } from '../../../src/api/stock/records.ts';
 import {
   AuthChangeAuditStatus,
   AuthChangeType,
   FaceChangeAuditStatus,
   ProcessItemType,
   ScrapSourceKind,
-} from '../../../src/workorder/records.ts';
+} from '../../../src/api/workorder/records.ts';
 import type { StoredGoods } from './goods.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';

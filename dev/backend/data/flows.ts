@@ -8,12 +8,12 @@ import {
   type FormControl,
   NodeColorTag,
   type TriggerEvent,
-} from '../../../src/flowstate/records.ts';
+} from '../../../src/api/flowstate/records.ts';
 import {
   ProcessItemType,
   WorkOrderTrigger as Trigger,
   type WorkOrderDisplayStatus,
-} from '../../../src/workorder/records.ts';
+} from '../../../src/api/workorder/records.ts';
 
 /** Who handles an order at a node. */
 export type Role = 'submitter' | 'dispatcher' | 'principal' | 'manager' | 'wareHouse' | 'tenant' | 'nobody';

@@ -1,4 +1,4 @@
-import type { Goods, GoodsStock, WareHouse } from '../../../src/stock/records.ts';
+import type { Goods, GoodsStock, WareHouse } from '../../../src/api/stock/records.ts';
 import { inDays } from './times.ts';
 
 export const suppliers = () =>

@@ -1,5 +1,5 @@
-import type { NoticeReading } from '../../../src/home/records.ts';
-import type { TopicRecord, VehicleEntry } from '../../../src/workorder/records.ts';
+import type { NoticeReading } from '../../../src/api/home/records.ts';
+import type { TopicRecord, VehicleEntry } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { addressBook, contactPersons } from './contacts.ts';
 import { alarms, documents } from './documents.ts';

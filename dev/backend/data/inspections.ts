@@ -4,7 +4,7 @@ import {
   type PatrolLineRecord,
   type PatrolPointRecord,
   type RecordQuestionSheet,
-} from '../../../src/workorder/records.ts';
+} from '../../../src/api/workorder/records.ts';
 import { type FlowState, move, nodeOf, type OrderData } from '../flow.ts';
 import { fill, findPlan, valueOf } from './flows.ts';
 import { newState, orderNo } from './orders.ts';

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
-import type { AppVersionInfo, FavoriteItem } from '../../../src/home/records.ts';
-import { ProcessItemType } from '../../../src/workorder/records.ts';
+import type { AppVersionInfo, FavoriteItem } from '../../../src/api/home/records.ts';
+import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
 import { bind, newFile } from './files.ts';
@@ -14,7 +14,7 @@ export interface Favorite extends FavoriteItem {
 }
 
 export const faceTable = 'Q7415AuthDataChangeLog';
-const face = readFileSync('src/shared/sample-face.jpg');
+const face = readFileSync('src/components/sample-face.jpg');
 
 /** The kinds of records that can be marked. */
 export const favoriteTypes = [

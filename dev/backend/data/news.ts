@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
-import type { NotificationItem, NotificationKind } from '../../../src/home/records.ts';
-import { ProcessItemType } from '../../../src/workorder/records.ts';
+import type { NotificationItem, NotificationKind } from '../../../src/api/home/records.ts';
+import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import { isPropertyStaff, type OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
 import { bind, newFile, type StoredFile } from './files.ts';
@@ -19,7 +19,7 @@ export interface Notice {
 
 const picture = (number: number): StoredFile => {
   const name = `banner-${number}.svg`;
-  return newFile(name, 'image/svg+xml', readFileSync(`src/app/pictures/${name}`, 'utf8'));
+  return newFile(name, 'image/svg+xml', readFileSync(`src/framework/pictures/${name}`, 'utf8'));
 };
 
 const notices: [title: string, type: string, hoursAgo: number, content: string][] = [

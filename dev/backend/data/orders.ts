@@ -1,4 +1,4 @@
-import type { WorkOrderDisplayStatus } from '../../../src/workorder/records.ts';
+import type { WorkOrderDisplayStatus } from '../../../src/api/workorder/records.ts';
 import { type FlowState, move, type OrderData } from '../flow.ts';
 import { emptyForm, type FlowPlan, fill, findPlan, valueOf } from './flows.ts';
 import type { Person } from './people.ts';

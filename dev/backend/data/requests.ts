@@ -1,4 +1,4 @@
-import type { FlowForm } from '../../../src/flowstate/records.ts';
+import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
 import { fill, findPlan } from './flows.ts';
 import type { StoredGoods } from './goods.ts';

@@ -1,5 +1,5 @@
-import type { TagItem } from '../../../src/shared/records.ts';
-import { RepairCategoryKind } from '../../../src/workorder/records.ts';
+import type { TagItem } from '../../../src/api/shared/records.ts';
+import { RepairCategoryKind } from '../../../src/api/workorder/records.ts';
 
 /** The names of each class; what stands in brackets hangs below the name before it. */
 const classes: Record<string, string> = {

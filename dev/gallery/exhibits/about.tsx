@@ -2,8 +2,8 @@ import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 
-const AboutPage = lazyPage(() => import('@/home/pages/BaseAboutPage'));
-const NewFeaturePage = lazyPage(() => import('@/home/pages/BaseNewFeaturePage'));
+const AboutPage = lazyPage(() => import('@/my/pages/BaseAboutPage'));
+const NewFeaturePage = lazyPage(() => import('@/my/pages/BaseNewFeaturePage'));
 
 export default {
   title: '关于：可推荐给好友',

@@ -8,14 +8,14 @@ import {
   gestureRoutes,
   signatureRoutes,
 } from '@/account/routes';
-import { authorizationService, passwordTokenService } from '@/account/services';
+import { authorizationService, passwordTokenService } from '@/api/account/services';
+import { LinkRow } from '@/components/LinkRow';
 import { lazyPage } from '@/framework/lazy';
 import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { LinkRow } from '@/shared/pages/LinkRow';
 
 const pages = {
   BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),

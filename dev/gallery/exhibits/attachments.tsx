@@ -1,14 +1,14 @@
+import { AttachFileList, AttachThumbList } from '@/components/attachments/AttachFileList';
+import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
+import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
+import { AttachUploader } from '@/components/attachments/AttachUploader';
+import { LinkRow } from '@/components/LinkRow';
 import { authProvider } from '@/framework/http/authProvider';
 import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { AttachFileList, AttachThumbList } from '@/shared/attachments/AttachFileList';
-import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
-import { AttachUploadButton } from '@/shared/attachments/AttachUploadButton';
-import { AttachUploader } from '@/shared/attachments/AttachUploader';
-import { LinkRow } from '@/shared/pages/LinkRow';
 
 const tableName = 'GalleryRecord';
 

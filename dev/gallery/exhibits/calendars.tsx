@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
-import type { CalendarCell, CalendarDay } from '@/framework/calendar/boards';
-import { DragCalendar } from '@/framework/calendar/DragCalendar';
-import { SwipeCalendar } from '@/framework/calendar/SwipeCalendar';
+import type { CalendarCell, CalendarDay } from '@/components/calendar/boards';
+import { DragCalendar } from '@/components/calendar/DragCalendar';
+import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';

@@ -1,4 +1,5 @@
 import { Button, Switch } from 'antd-mobile';
+import { RecordRow } from '@/components/RecordRow';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { loading } from '@/framework/loading';
@@ -7,7 +8,6 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import { pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
-import { RecordRow } from '@/shared/pages/RecordRow';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 
 interface Item {

@@ -1,5 +1,10 @@
 import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
+import type { GoodsStock } from '@/api/stock/records';
+import { confirmDialog } from '@/components/asking';
+import { Foot } from '@/components/Foot';
+import { RecordRow } from '@/components/RecordRow';
+import { RejectModal } from '@/components/RejectModal';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { getSingleton } from '@/framework/getSingleton';
@@ -9,17 +14,14 @@ import { standardReducers } from '@/framework/models';
 import { PageRoute } from '@/framework/PageRoute';
 import { pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
-import { buildTree, commonEffects, confirmDialog } from '@/shared/helpers';
+import { buildTree } from '@/framework/utils/lists';
+import { commonEffects } from '@/shared/commonEffects';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
-import { Foot } from '@/shared/pages/Foot';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
-import { MultiSelectModal } from '@/shared/pages/MultiSelectModal';
-import { RecordRow } from '@/shared/pages/RecordRow';
-import { RejectModal } from '@/shared/widgets/RejectModal';
-import type { GoodsStock } from '@/stock/records';
+import { MultiSelectModal } from '@/shared/pickers/MultiSelectModal';
 
 class GoodsService extends HttpService<GoodsStock> {
   constructor() {

@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { DatePicker } from '@/framework/components/DatePicker';
-import { showAlert, showPrompt } from '@/framework/components/dialogs';
-import { Picker } from '@/framework/components/Picker';
-import { Popup } from '@/framework/components/Popup';
+import { DatePicker } from '@/components/DatePicker';
+import { showAlert, showPrompt } from '@/components/dialogs';
+import { FormRow } from '@/components/FormRow';
+import { Picker } from '@/components/Picker';
+import { Popup } from '@/components/Popup';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
-import { FormRow } from '@/shared/pages/FormRow';
 
 const categories = ['租户报修', '公共区域报修', '设备维修', '工程整改', '其他'].map((label, index) => ({
   label,

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { FormRow } from '@/components/FormRow';
 import * as bridge from '@/framework/bridge';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { readAsDataUrl } from '@/framework/utils/dataUrls';
-import { FormRow } from '@/shared/pages/FormRow';
 
 /** A red dot, for the shell to re-encode. */
 async function drawPicture(): Promise<File> {

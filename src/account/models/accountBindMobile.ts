@@ -1,3 +1,4 @@
+import { authorizationService, mobileTokenService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { config } from '@/framework/config';
 import { routeActions } from '@/framework/history';
@@ -6,7 +7,6 @@ import { loading } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { AccountNamespace } from '../namespaces';
 import { sendCodeEffect } from '../sendCode';
-import { authorizationService, mobileTokenService } from '../services';
 import { leave, signIn, thirdLogin } from '../signIn';
 import { platformNamed, platformOfType } from '../socialPlatforms';
 

@@ -1,11 +1,11 @@
+import type { Account, LoginUser, UserProfile } from '@/api/account/records';
+import { appLoyaltyService, authorizationService, userProfileService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { type Action, type EffectTools, standardReducers } from '@/framework/models';
 import { formatDate } from '@/framework/utils/dates';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
-import type { Account, LoginUser, UserProfile } from '../records';
-import { appLoyaltyService, authorizationService, userProfileService } from '../services';
 
 export interface AccountEditState extends Partial<Pick<Account, 'Email' | 'Gender' | 'Birthday'>> {
   NickName?: string;

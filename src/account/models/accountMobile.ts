@@ -1,13 +1,13 @@
+import type { PasswordInputType } from '@/api/account/records';
+import { authorizationService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
-import { telling } from '@/shared/helpers';
+import { telling } from '@/shared/commonEffects';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
-import type { PasswordInputType } from '../records';
 import { sendCodeEffect } from '../sendCode';
-import { authorizationService } from '../services';
 import { signOutEffect } from '../signOut';
 
 export interface AccountMobileState {

@@ -1,11 +1,11 @@
+import type { Account, LoginUserEdit, UserProfile } from '@/api/account/records';
+import { authorizationService, userProfileService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { type Action, standardReducers } from '@/framework/models';
-import { telling } from '@/shared/helpers';
+import { telling } from '@/shared/commonEffects';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
-import type { Account, LoginUserEdit, UserProfile } from '../records';
-import { authorizationService, userProfileService } from '../services';
 
 export type InfoField = 'picture' | 'Gender' | 'Birthday';
 

@@ -1,8 +1,8 @@
+import type { LoginUser } from '@/api/account/records';
+import { authorizationService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { type Action, standardReducers } from '@/framework/models';
 import { AccountNamespace } from '../namespaces';
-import type { LoginUser } from '../records';
-import { authorizationService } from '../services';
 
 /** Holds the facts about the user too, once they are loaded. */
 export interface AccountSafeState extends Partial<LoginUser> {

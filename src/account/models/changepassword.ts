@@ -1,3 +1,5 @@
+import type { PasswordInputType } from '@/api/account/records';
+import { authorizationService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import { loading } from '@/framework/loading';
@@ -5,8 +7,6 @@ import { type Action, standardReducers } from '@/framework/models';
 import { eventBus } from '@/framework/utils/eventBus';
 import { notePassword } from '../defaultPassword';
 import { AccountNamespace } from '../namespaces';
-import type { PasswordInputType } from '../records';
-import { authorizationService } from '../services';
 import { signOutEffect } from '../signOut';
 
 export interface ChangePasswordState {

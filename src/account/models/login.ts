@@ -1,9 +1,9 @@
+import { passwordTokenService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import type { Action } from '@/framework/models';
 import { isDefaultPassword, mustChangePassword } from '../defaultPassword';
 import { AccountNamespace } from '../namespaces';
-import { passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 
 const { getTakeScence, getUserUnits, ...common } = signInEffects([

@@ -1,3 +1,4 @@
+import { debugLoginService, mobileTokenService, passwordTokenService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { jpushRegister } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -7,7 +8,6 @@ import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Action } from '@/framework/models';
 import { storeCurrentUser } from '@/shared/currentUser';
 import { AppAccountNamespace } from '../namespaces';
-import { debugLoginService, mobileTokenService, passwordTokenService } from '../services';
 import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
 import type { UserState } from './user';
 

@@ -1,3 +1,4 @@
+import { authorizationService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { routeActions } from '@/framework/history';
 import { loading } from '@/framework/loading';
@@ -5,7 +6,6 @@ import { type Action, standardReducers } from '@/framework/models';
 import { eventBus } from '@/framework/utils/eventBus';
 import { AccountNamespace } from '../namespaces';
 import { sendCodeEffect } from '../sendCode';
-import { authorizationService } from '../services';
 import { signOutEffect } from '../signOut';
 
 export interface PasswordResetState {

@@ -1,10 +1,10 @@
+import type { LoginUserEdit } from '@/api/account/records';
+import type { ShownFile } from '@/components/attachments/files';
 import { application } from '@/framework/application';
 import { loading } from '@/framework/loading';
 import { standardReducers } from '@/framework/models';
-import type { ShownFile } from '@/shared/attachments/files';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
-import type { LoginUserEdit } from '../records';
 
 export interface SignatureState {
   info?: LoginUserEdit;

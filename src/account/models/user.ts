@@ -1,3 +1,5 @@
+import type { Account, LoginUser, Position, UserProfile } from '@/api/account/records';
+import { authorizationService, userProfileService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { jpushRemove } from '@/framework/bridge';
 import { routeActions } from '@/framework/history';
@@ -10,8 +12,6 @@ import {
 } from '@/framework/models';
 import { clearUserMarks } from '@/shared/currentUser';
 import { AccountNamespace } from '../namespaces';
-import type { Account, LoginUser, Position, UserProfile } from '../records';
-import { authorizationService, userProfileService } from '../services';
 import { signOutEffect } from '../signOut';
 
 /** The person who is signed in; what stands in the account's record comes last and holds. */

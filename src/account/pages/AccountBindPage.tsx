@@ -1,4 +1,4 @@
-import type { CountdownButton } from '@/framework/components/CountdownButton';
+import type { CountdownButton } from '@/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import type { AccountBindState } from '../models/accountBindMobile';

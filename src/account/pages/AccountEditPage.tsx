@@ -1,15 +1,15 @@
+import { Gender, genderText } from '@/api/account/records';
+import { DatePicker } from '@/components/DatePicker';
+import { FormRow } from '@/components/FormRow';
+import { Picker } from '@/components/Picker';
 import { transformPic } from '@/framework/bridge';
-import { DatePicker } from '@/framework/components/DatePicker';
-import { Picker } from '@/framework/components/Picker';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { formatDate, parseDate } from '@/framework/utils/dates';
 import { Validators } from '@/framework/validators';
-import { FormRow } from '@/shared/pages/FormRow';
 import { avatarForm } from '../avatarForm';
 import type { AccountEditState } from '../models/accountEdit';
 import { AccountNamespace } from '../namespaces';
-import { Gender, genderText } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { Avatar } from './Avatar';
 

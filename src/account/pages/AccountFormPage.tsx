@@ -4,12 +4,12 @@ import eyeOff from '@tabler/icons/outline/eye-off.svg?raw';
 import mail from '@tabler/icons/outline/mail.svg?raw';
 import { Button, Input, type InputProps } from 'antd-mobile';
 import type { ReactNode } from 'react';
-import { CountdownButton } from '@/framework/components/CountdownButton';
-import { Icon } from '@/framework/components/Icon';
+import { CountdownButton } from '@/components/CountdownButton';
+import { FormRow } from '@/components/FormRow';
+import { Icon } from '@/framework/frame/Icon';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { compose, type ValidationInput } from '@/framework/validators';
-import { FormRow } from '@/shared/pages/FormRow';
 import { digitsOf } from './digitsOf';
 import './AccountFormPage.css';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
+import { LinkRow } from '@/components/LinkRow';
+import { SwitchRow } from '@/components/SwitchRow';
 import { gesture, gestureState } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
-import { LinkRow } from '@/shared/pages/LinkRow';
-import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { AccountSafeState } from '../models/accountsafe';
 import { AccountNamespace } from '../namespaces';

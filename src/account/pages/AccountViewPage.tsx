@@ -1,9 +1,9 @@
+import { genderText } from '@/api/account/records';
+import { ReadOnlyRow } from '@/components/FormRow';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
-import { ReadOnlyRow } from '@/shared/pages/FormRow';
 import type { AccountEditState } from '../models/accountEdit';
 import { AccountNamespace } from '../namespaces';
-import { genderText } from '../records';
 import { Avatar } from './Avatar';
 import './AccountViewPage.css';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import person from '@/app/pictures/person.svg';
-import { CachedImage } from '@/framework/components/CachedImage';
+import { FileInput } from '@/components/attachments/FileInput';
+import { CachedImage } from '@/components/CachedImage';
+import person from '@/framework/pictures/person.svg';
 import { resolveImageUrl } from '@/framework/utils/addresses';
-import { FileInput } from '@/shared/attachments/FileInput';
-import '@/shared/pages/rows.css';
+import '@/components/rows.css';
 
 interface AvatarProps {
   size: number;

@@ -1,7 +1,7 @@
+import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
+import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
+import { LinkRow } from '@/components/LinkRow';
 import { connectPage } from '@/framework/connectPage';
-import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
-import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
-import { LinkRow } from '@/shared/pages/LinkRow';
 import { AccountSafetyPage } from './AccountSafetyPage';
 
 /** Also leads to the mobile number and to the accounts at other platforms. */

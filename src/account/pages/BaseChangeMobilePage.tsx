@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
+import { PasswordInputType } from '@/api/account/records';
+import type { CountdownButton } from '@/components/CountdownButton';
+import { FormRow } from '@/components/FormRow';
 import { jpushRemove } from '@/framework/bridge';
-import type { CountdownButton } from '@/framework/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import { FormRow } from '@/shared/pages/FormRow';
 import type { AccountMobileState } from '../models/accountMobile';
 import { AccountNamespace } from '../namespaces';
-import { PasswordInputType } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { codeCheck, mobileCheck } from './checks';
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
+import { PasswordInputType } from '@/api/account/records';
+import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import type { ChangePasswordState } from '../models/changepassword';
 import { AccountNamespace } from '../namespaces';
-import { PasswordInputType } from '../records';
 import { AccountFormPage, type Control } from './AccountFormPage';
 import { passwordRule } from './checks';
 

@@ -1,18 +1,18 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
-import { DatePicker } from '@/framework/components/DatePicker';
-import { Icon } from '@/framework/components/Icon';
-import { Picker } from '@/framework/components/Picker';
+import { Gender, genderText } from '@/api/account/records';
+import { DatePicker } from '@/components/DatePicker';
+import { FormRow, ReadOnlyRow } from '@/components/FormRow';
+import { Picker } from '@/components/Picker';
 import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
 import { authProvider } from '@/framework/http/authProvider';
 import { failureText, toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { formatDate, parseDate } from '@/framework/utils/dates';
-import { FormRow, ReadOnlyRow } from '@/shared/pages/FormRow';
 import { avatarForm } from '../avatarForm';
 import type { AccountInfoState, InfoField } from '../models/accountinfo';
 import { AccountNamespace } from '../namespaces';
-import { Gender, genderText } from '../records';
 import { Avatar } from './Avatar';
 
 const genders = [0, Gender.Woman, Gender.Man].map(value => ({ label: genderText(value), value }));

@@ -1,6 +1,6 @@
 import shieldLock from '@tabler/icons/outline/shield-lock.svg?raw';
-import { Icon } from '@/framework/components/Icon';
 import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { sharedCache } from '@/shared/currentUser';

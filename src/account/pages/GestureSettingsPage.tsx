@@ -1,8 +1,8 @@
+import { LinkRow } from '@/components/LinkRow';
+import { SwitchRow } from '@/components/SwitchRow';
 import { gesture, gestureState, modifyGusture } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
-import { LinkRow } from '@/shared/pages/LinkRow';
-import { SwitchRow } from '@/shared/pages/SwitchRow';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
 import type { GestureState } from '../models/gestures';
 import { AccountNamespace } from '../namespaces';

@@ -1,14 +1,14 @@
 import lock from '@tabler/icons/outline/lock.svg?raw';
 import type { ReactNode } from 'react';
-import type { CountdownButton } from '@/framework/components/CountdownButton';
-import { Icon } from '@/framework/components/Icon';
+import type { LoginUser } from '@/api/account/records';
+import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
+import type { CountdownButton } from '@/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountNamespace } from '../namespaces';
-import type { LoginUser } from '../records';
 import { AccountFormPage } from './AccountFormPage';
 import { mobileCheck, passwordRule } from './checks';
 

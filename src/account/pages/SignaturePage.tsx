@@ -1,10 +1,10 @@
 import { createRef } from 'react';
+import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
+import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
+import type { ShownFile } from '@/components/attachments/files';
 import { connectPage } from '@/framework/connectPage';
 import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
-import { appStatisticsEvents, trackEvent } from '@/shared/analytics';
-import { AttachImagePicker } from '@/shared/attachments/AttachImagePicker';
-import type { ShownFile } from '@/shared/attachments/files';
 import type { SignatureState } from '../models/signature';
 import { AccountNamespace } from '../namespaces';
 import { AccountFormPage } from './AccountFormPage';

@@ -1,5 +1,5 @@
 import { createRef } from 'react';
-import { CountdownButton } from '@/framework/components/CountdownButton';
+import { CountdownButton } from '@/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
 import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';

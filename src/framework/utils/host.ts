@@ -54,3 +54,7 @@ export function setPageTitle(this: Page, title: string, next?: Page['props']): v
   if (dingTalk) dingTalk.biz?.navigation?.setTitle?.({ title });
   else if (!config.client.showheader) document.title = title;
 }
+
+export const isAndroid = (): boolean => /android|linux/i.test(navigator.userAgent);
+
+export const isProductionEnv = (): boolean => config.client.envFlag === 1;

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
-import { firmAddressBookService } from '@/contacts/services';
+import { firmAddressBookService } from '@/api/contacts/services';
+import { oaNotificationService, parkService, processCenterService } from '@/api/home/services';
+import { authDataChangeLogService, warehouseService } from '@/api/stock/services';
 import { application, store } from '@/framework/application';
 import { toast } from '@/framework/toast';
-import { authDataChangeLogService, warehouseService } from '@/stock/services';
 import { settle } from '../../../tests/pending';
 import { toastText } from '../../../tests/toastText';
-import { oaNotificationService, parkService, processCenterService } from '../services';
 import './home';
-import './my';
-import './setting';
+import '@/my/models/my';
+import '@/my/models/setting';
 
 test('what was on its way at the sign-out is not kept for the next person', async () => {
   vi.spyOn(firmAddressBookService, 'getByUserID').mockResolvedValue([]);

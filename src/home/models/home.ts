@@ -1,22 +1,22 @@
-import { firmAddressBookService } from '@/contacts/services';
-import { application } from '@/framework/application';
-import { type Action, type Effect, standardReducers } from '@/framework/models';
-import { loadProcessWaitNum } from '@/shared/counters';
-import { loadRoleCodes } from '@/shared/currentUser';
-import { firmSettings } from '@/shared/firmSettings';
-import { commonEffects, telling } from '@/shared/helpers';
-import { warehouseService } from '@/stock/services';
-import { type OrderRow, workOrderCatalogueIdsText } from '@/workorder/records';
-import { workOrderService } from '@/workorder/services';
-import { loadPart } from '../loadPart';
-import { type Authority, type HomeMenu, keepMenu, menuOf, readKeptMenu } from '../menu';
-import { type Banner, type ParkNotice, TerminalType } from '../records';
+import { firmAddressBookService } from '@/api/contacts/services';
+import { type Banner, type ParkNotice, TerminalType } from '@/api/home/records';
 import {
   bannerPictureService,
   noticeAnnouncementService,
   parkService,
   processCenterService,
-} from '../services';
+} from '@/api/home/services';
+import { warehouseService } from '@/api/stock/services';
+import { type OrderRow, workOrderCatalogueIdsText } from '@/api/workorder/records';
+import { workOrderService } from '@/api/workorder/services';
+import { application } from '@/framework/application';
+import { type Action, type Effect, standardReducers } from '@/framework/models';
+import { commonEffects, telling } from '@/shared/commonEffects';
+import { loadProcessWaitNum } from '@/shared/counters';
+import { loadRoleCodes } from '@/shared/currentUser';
+import { firmSettings } from '@/shared/firmSettings';
+import { loadPart } from '@/shared/loadPart';
+import { type Authority, type HomeMenu, keepMenu, menuOf, readKeptMenu } from '../menu';
 
 export interface HomeState {
   /** Null, as for the lists below, when they could not be loaded. */

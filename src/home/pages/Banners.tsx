@@ -1,8 +1,8 @@
 import { type CSSProperties, type PointerEvent, useEffect, useState } from 'react';
-import defaultPicture from '@/app/pictures/banner-1.svg';
+import type { Banner } from '@/api/home/records';
 import { openUrlAPP } from '@/framework/bridge';
+import defaultPicture from '@/framework/pictures/banner-1.svg';
 import { resolveImageUrl } from '@/framework/utils/addresses';
-import type { Banner } from '../records';
 import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;

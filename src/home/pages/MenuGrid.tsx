@@ -1,8 +1,8 @@
 import layoutGrid from '@tabler/icons/outline/layout-grid.svg?raw';
 import layoutGridRemove from '@tabler/icons/outline/layout-grid-remove.svg?raw';
-import { Icon } from '@/framework/components/Icon';
+import { CountBadge } from '@/components/CountBadge';
+import { Icon } from '@/framework/frame/Icon';
 import { sharedCache } from '@/shared/currentUser';
-import { CountBadge } from '@/shared/widgets/CountBadge';
 import { HomeMenu, homeMenu, type MenuEntry } from '../menu';
 
 /** More entries than this stand behind "更多". */

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { ProcessCount } from '../records';
+import type { ProcessCount } from '@/api/home/records';
 import './StatusRing.css';
 
 const colors = ['#ff7a00', '#67c23a', '#f20'];

@@ -1,7 +1,7 @@
 import speakerphone from '@tabler/icons/outline/speakerphone.svg?raw';
 import type { CSSProperties } from 'react';
-import { Icon } from '@/framework/components/Icon';
-import type { ParkNotice } from '../records';
+import type { ParkNotice } from '@/api/home/records';
+import { Icon } from '@/framework/frame/Icon';
 import { slotsAround, useTurns } from './useTurns';
 
 const pause = 4000;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { type DetailSection, DetailSections } from './DetailSections';
-import { ReadOnlyRow } from './FormRow';
+import { type DetailSection, DetailSections } from '@/components/DetailSections';
+import { ReadOnlyRow } from '@/components/FormRow';
 import { ModelPage } from './ModelPage';
 
 interface DetailState {

@@ -1,14 +1,15 @@
 import { Input, TextArea } from 'antd-mobile';
 import { Fragment, isValidElement, type ReactNode } from 'react';
-import { DatePicker } from '@/framework/components/DatePicker';
-import { Picker } from '@/framework/components/Picker';
+import { AttachFileList } from '@/components/attachments/AttachFileList';
+import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
+import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
+import { AttachUploader } from '@/components/attachments/AttachUploader';
+import { DatePicker } from '@/components/DatePicker';
+import { FormBlock, FormRow, ReadOnlyRow, requiredMark } from '@/components/FormRow';
+import { Picker } from '@/components/Picker';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
-import { AttachFileList } from '../attachments/AttachFileList';
-import { AttachImagePicker } from '../attachments/AttachImagePicker';
-import { AttachUploadButton } from '../attachments/AttachUploadButton';
-import { AttachUploader } from '../attachments/AttachUploader';
-import { yesNoText } from '../helpers';
-import { FormBlock, FormRow, ReadOnlyRow, requiredMark } from './FormRow';
+import { yesNoText } from '@/framework/utils/texts';
+import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import type {
   AttachOptions,
   ClickItemOptions,
@@ -28,7 +29,6 @@ import type {
 } from './formFields';
 import { ModelPage } from './ModelPage';
 import { RowGroup } from './RowGroup';
-import { SearchSelectRow } from './SearchSelectRow';
 import { renderMissingTags } from './tags';
 
 const blocks = new Set<FormField['type']>(['textarea', 'pic', 'attach', 'group']);

@@ -1,11 +1,11 @@
 import filter from '@tabler/icons/outline/filter.svg?raw';
 import { SearchBar } from 'antd-mobile';
 import { Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
 import type { ComponentProps } from '@/framework/ComponentBase';
-import { Icon } from '@/framework/components/Icon';
-import { NavBar } from '@/framework/components/NavBar';
-import { Popup } from '@/framework/components/Popup';
-import { Foot } from './Foot';
+import { Icon } from '@/framework/frame/Icon';
+import { NavBar } from '@/framework/frame/NavBar';
 import { SearchListPage } from './SearchListPage';
 import { renderMissingTags } from './tags';
 import './FilterListPage.css';

@@ -1,21 +1,21 @@
 import { act } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { pictureService } from '@/api/files/services';
+import { commonService } from '@/api/shared/services';
+import type { AttachUploader } from '@/components/attachments/AttachUploader';
+import { sendChunk } from '@/components/attachments/sendChunk';
+import { popupTime } from '@/components/Popup';
 import { application } from '@/framework/application';
-import { popupTime } from '@/framework/components/Popup';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import type { AttachUploader } from '../attachments/AttachUploader';
-import { sendChunk } from '../attachments/sendChunk';
-import { pictureService } from '../attachments/services';
-import { commonService } from '../services';
 import { asNumber } from './FieldPage';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 
-vi.mock('../attachments/sendChunk');
+vi.mock('@/components/attachments/sendChunk');
 const send = vi.fn();
 application.model({
   namespace: 'visit',

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
+import { confirmDialog } from '@/components/asking';
+import { Foot } from '@/components/Foot';
 import type { Id } from '@/framework/http/HttpService';
 import type { PagePlugin } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
-import { confirmDialog } from '../helpers';
 import { FieldPage } from './FieldPage';
-import { Foot } from './Foot';
 import { checksOf, type Fault, faultOf, hasChanged } from './formChecks';
 import type { FormCheckItem, FormEntry } from './formFields';
 

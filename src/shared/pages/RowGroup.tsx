@@ -1,11 +1,11 @@
 import plus from '@tabler/icons/outline/circle-plus.svg?raw';
 import trash from '@tabler/icons/outline/trash.svg?raw';
 import { Fragment, type ReactNode } from 'react';
-import { Icon } from '@/framework/components/Icon';
+import { FormBlock } from '@/components/FormRow';
+import { Panel } from '@/components/Panel';
+import { Icon } from '@/framework/frame/Icon';
 import type { FieldPage } from './FieldPage';
-import { FormBlock } from './FormRow';
 import type { GroupField, GroupOptions } from './formFields';
-import { Panel } from './Panel';
 
 interface RowGroupProps {
   options: GroupOptions;

@@ -1,11 +1,11 @@
 import { act } from 'react';
 import { expect, test } from 'vitest';
+import type { DetailSection } from '@/components/DetailSections';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { mount } from '../../../tests/mount';
 import { AuditDetailPage } from './AuditDetailPage';
-import type { DetailSection } from './DetailSections';
 
 application.model({
   namespace: 'paper',

@@ -1,7 +1,7 @@
 import { isValidElement } from 'react';
 import { isSame } from '@/framework/utils/isSame';
+import { yesNoText } from '@/framework/utils/texts';
 import { isMobileNumber } from '@/framework/validators';
-import { yesNoText } from '../helpers';
 import type { FormCheckItem, FormEntry, FormField } from './formFields';
 
 interface FormValues {

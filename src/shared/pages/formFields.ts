@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
-import type { AttachImagePickerProps } from '../attachments/AttachImagePicker';
-import type { AttachUploaderProps } from '../attachments/AttachUploader';
+import type { AttachImagePickerProps } from '@/components/attachments/AttachImagePicker';
+import type { AttachUploaderProps } from '@/components/attachments/AttachUploader';
 
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Failed } from '@/framework/components/NoData';
+import { tagService } from '@/api/shared/services';
+import { Failed } from '@/framework/frame/NoData';
 import { toastError } from '@/framework/loading';
 import { quiet } from '@/framework/utils/quiet';
-import { tagService } from '../services';
 
 export interface TagOptions {
   /** Tag classes, joined with ",". */

@@ -5,10 +5,10 @@ import {
   type MouseEvent,
   type ReactNode,
 } from 'react';
-import { Badge } from '@/framework/components/Badge';
-import { Icon } from '@/framework/components/Icon';
+import { Badge } from '@/components/Badge';
+import { CountBadge } from '@/components/CountBadge';
+import { Icon } from '@/framework/frame/Icon';
 import { WidgetBase } from '@/framework/WidgetBase';
-import { CountBadge } from '../widgets/CountBadge';
 
 type EventKey = string | number;
 export type TabBarAction = (eventKey: EventKey | undefined, event: MouseEvent) => void;

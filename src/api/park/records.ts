@@ -1,0 +1,44 @@
+import { formatDate, formatToday } from '@/framework/utils/dates';
+
+export enum PermanentAuditStatus {
+  Wait = 0,
+  Success = 1,
+  Refuse = -1,
+  Cancel = -2,
+}
+
+/** The application of a person who works in the park for a stated period. */
+export interface PermanentApplication {
+  ID: number;
+  Name: string;
+  Mobile: string;
+  /** 1 for a man. */
+  Sex: number;
+  IDCard: string;
+  /** The person's own company, and the one in the park where they work. */
+  Company: string;
+  PermanentUnit: string;
+  PermanentReason: string;
+  PermanentStartDate: string;
+  PermanentEndDate: string;
+  AuditStatus: PermanentAuditStatus;
+  AuditFailReason?: string;
+  InputTime: string;
+  AuditLogs: { OperateTime: string; Operate: string; StatusDesc: string }[];
+}
+
+const statusTexts: Record<number, string | undefined> = {
+  [PermanentAuditStatus.Wait]: '审核中',
+  [PermanentAuditStatus.Success]: '已通过',
+  [PermanentAuditStatus.Refuse]: '已拒绝',
+};
+
+/** The last day of a stay still counts. */
+export function permanentStatusText({
+  AuditStatus,
+  PermanentEndDate,
+}: Pick<PermanentApplication, 'AuditStatus' | 'PermanentEndDate'>): string {
+  const mayExpire = AuditStatus === PermanentAuditStatus.Wait || AuditStatus === PermanentAuditStatus.Success;
+  if (mayExpire && PermanentEndDate && formatToday() > formatDate(PermanentEndDate)) return '已过期';
+  return statusTexts[AuditStatus] ?? '已取消';
+}

@@ -1,0 +1,332 @@
+import { onSignOut } from '@/framework/application';
+import { getSingleton } from '@/framework/getSingleton';
+import type { RequestOptions } from '@/framework/http/HttpClient';
+import {
+  HttpService,
+  type Id,
+  type PagedQuery,
+  type PagedResult,
+  recordAction,
+} from '@/framework/http/HttpService';
+import { toastError } from '@/framework/loading';
+import { PictureService } from '../files/services';
+import type { PersonalContact, SimpleCustomer, TagItem } from './records';
+
+const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
+
+/** Names the unit of the sign-in in a header, as the controllers of customers and contacts ask for it. */
+const ofUnit = (params?: object): RequestOptions => ({
+  params,
+  headers: { UnitID: localStorage.getItem('UnitID') ?? '' },
+});
+
+class CommonService extends HttpService {
+  /** The path goes out as it is, without a controller before it. A failure is shown and gives nothing. */
+  override async httpGet(path: string, options?: RequestOptions): Promise<any> {
+    try {
+      return await this.http.get(path, options);
+    } catch (failure) {
+      toastError(failure);
+    }
+  }
+
+  commonGet(path: string, params?: object): Promise<any> {
+    return this.httpGet(path, this.resolveRequestParams(params));
+  }
+}
+
+class MemberService extends HttpService {
+  private kept: { user?: any } = {};
+
+  constructor() {
+    super('Member/Index');
+    onSignOut(() => this.clearCurrentUser());
+  }
+
+  async getCurrentUser(): Promise<any> {
+    // An answer that arrives after a sign-out lands in the record that was dropped.
+    const { kept } = this;
+    return (kept.user ??= await this.httpGet('GetCurrentUser'));
+  }
+
+  clearCurrentUser(): void {
+    this.kept = {};
+  }
+
+  getCertify(id: Id) {
+    return this.httpGet(recordAction('GetCertify', id));
+  }
+
+  certifyCancel(body: unknown) {
+    return this.httpPut('CertifyCancel', body);
+  }
+
+  getStaffCertify(params?: object) {
+    return this.httpGet('GetCertifyPaged', { params });
+  }
+
+  getCertifyDetail(id: Id) {
+    return this.getCertify(id);
+  }
+
+  certifyUpdate(body: unknown) {
+    return this.httpPut('CertifyUpdate', body);
+  }
+
+  certify(body: unknown) {
+    return this.httpPost('Certify', body);
+  }
+
+  config(body: unknown) {
+    return this.httpPut('config', body);
+  }
+
+  SendResetCode(mobile: string) {
+    return this.httpGet('SendResetCode', { params: { mobile } });
+  }
+
+  GetUserInfo(params?: object) {
+    return this.httpGet('GetUserInfo', { params });
+  }
+}
+
+class CatalogueService extends HttpService {
+  constructor() {
+    super('Park/Catalogue');
+  }
+
+  getCateByCode(code: string) {
+    return this.httpGet(recordAction('GetByCode', code));
+  }
+
+  getCatalogueWithCode(params?: object) {
+    return this.httpGet('GetByCode', { params });
+  }
+}
+
+class PictureCleanupService extends PictureService {
+  /** Deletes the pictures of one category of one record. */
+  override deleteAll(params: { BindTableName: string; BindTableID: Id; CustomType: Id }) {
+    return this.httpDelete('DeleteAll', { params });
+  }
+}
+
+class TagService extends HttpService<TagItem> {
+  constructor() {
+    super('Tag/Index');
+  }
+
+  getTagByTagClass(tagClass: string): Promise<TagItem[]> {
+    return this.httpGet('GetTagByTagClass', { params: { tagClass, ...storedPark() } });
+  }
+
+  /** The tags of several classes, whose codes are joined by ",", under their class codes. */
+  getTagMutiple(params: { tagClass: string; unitID?: Id | null }): Promise<Record<string, TagItem[]>> {
+    return this.httpGet('GetTagByTagClasses', { params: { ...storedPark(), ...params } });
+  }
+}
+
+class TagGroupService extends HttpService {
+  constructor() {
+    super('Tag/TagGroup');
+  }
+
+  getTagGroups(params?: object) {
+    return this.httpGet('GetTagGroups', { params });
+  }
+}
+
+class PersonalQueryService extends HttpService<PersonalContact> {
+  constructor() {
+    super('Personal/Index');
+  }
+
+  getByQuery(params?: object) {
+    return this.httpGet('GetByQuery', { params });
+  }
+}
+
+class PersonalService extends PersonalQueryService {
+  editPersonal({ id, data }: { id: Id; data: Partial<PersonalContact> }) {
+    return this.put(id, data, ofUnit());
+  }
+
+  override post(contact: Partial<PersonalContact>) {
+    return super.post(contact, ofUnit());
+  }
+
+  override getAll(query?: object) {
+    return super.getAll(query, ofUnit());
+  }
+}
+
+class CustomerService extends HttpService {
+  constructor() {
+    super('Customer/Index');
+  }
+
+  getSimple(query?: PagedQuery): Promise<PagedResult<SimpleCustomer>> {
+    return this.httpGet('GetSimple', ofUnit(query));
+  }
+
+  getCustomerType(): Promise<{ Value: string }[]> {
+    return this.httpGet('GetCustomerType', ofUnit());
+  }
+}
+
+class CompanyService extends HttpService {
+  private readonly found = (action: string) => (query?: object) => this.httpGet(action, ofUnit(query));
+  private readonly listed = (action: string) => () => this.httpGet(action, ofUnit());
+  private readonly ofCustomer =
+    (action: string) =>
+    ({ ID }: { ID: Id }) =>
+      this.httpGet(recordAction(action, ID), ofUnit());
+
+  getCustomerPage = this.found('GetPaged');
+  getCustomerTagNumber = this.listed('GetCompanyTagsStatistics');
+  getEnumRegisteredCapitalSection = this.listed('GetEnumRegisteredCapitalSection');
+  getCustomerBasicStatistics = this.found('GetCustomerBasicStatistics');
+  getCustomerOtherStatistics = this.found('GetCustomerOtherStatistics');
+  GetEquityByCustomerID = this.ofCustomer('GetEquityByCustomerID');
+  getEquityDetailsVM = this.ofCustomer('GetEquityDetailsVM');
+  getLinkmanAll = this.found('GetLinkmanAll');
+  getProductByCustomerID = this.ofCustomer('GetProductByCustomerID');
+  getCustomerMajorByCustomerID = this.ofCustomer('GetCustomerMajorByCustomerID');
+  getLandUseByCustomerID = this.ofCustomer('GetLandUseByCustomerID');
+  getListByCustomerID = this.ofCustomer('GetListByCustomerID');
+  getFinanceinfo = this.found('GetDataIndicatiorCompare');
+  getFinancinginfo = this.ofCustomer('GetFinancingByCustomerID');
+  getJobSalaryinfo = this.found('GetDataIndicatorsByCustomerID');
+  getJobSalaryinfoOther = this.found('GetDataIndicatorDetail');
+  getTrademarkByCustomerID = this.ofCustomer('GetTrademarkByCustomerID');
+  getPatentByCustomerID = this.ofCustomer('GetPatentByCustomerID');
+  getCopyRightByCustomerID = this.ofCustomer('GetCopyRightByCustomerID');
+  getContributionsStatistics = this.found('getContributionsStatistics');
+  getRentContractByCustomerID = this.found('GetRentContractByCustomerID');
+  getReceivableSumByCustomerID = this.found('GetReceivableSumByCustomerID');
+  getBillByCustomerID = this.found('GetBillByCustomerID');
+  getInvoiceByCustomerID = this.found('GetInvoiceByCustomerID');
+  getBillingByCustomerID = this.found('GetBillingByCustomerID');
+  getJudgmentDocByCustomerID = this.ofCustomer('GetJudgmentDocByCustomerID');
+  getBreakPromiseByCustomerID = this.ofCustomer('GetBreakPromiseByCustomerID');
+
+  constructor() {
+    super('Company/CompanyIndex');
+  }
+}
+
+class DailyCheckService extends HttpService {
+  constructor() {
+    super('Member/DailyCheck');
+  }
+
+  getIntegralSign() {
+    return this.httpGet('IntegralSign');
+  }
+
+  getIsSign() {
+    return this.httpGet('IsSign');
+  }
+
+  getSignDay(params?: object) {
+    return this.httpGet('GetSignDay', { params });
+  }
+
+  getContinuitySignDay() {
+    return this.httpGet('ContinuitySignDay');
+  }
+}
+
+class LoyaltyService extends HttpService {
+  constructor() {
+    super('Loyalty/Index');
+  }
+
+  getOperates(params?: object) {
+    return this.httpGet('GetOperates', { params });
+  }
+
+  getOperatesByMonth(params?: object) {
+    return this.httpGet('GetOperatesByMonth', { params });
+  }
+
+  getLoyal(id: Id) {
+    return this.get(id);
+  }
+
+  getConfig(params?: object) {
+    return this.httpGet('GetConfig', { params });
+  }
+
+  getUserLoyalty(params?: object) {
+    return this.httpGet('GetUserLoyalty', { params });
+  }
+}
+
+class LoyaltyEventService extends HttpService {
+  constructor() {
+    super('Loyalty/Event');
+  }
+
+  getetEventStatistic(params?: object) {
+    return this.httpGet('GetEventStatistic', { params });
+  }
+
+  getIntergralRulue(params?: object) {
+    return this.httpGet('GetEventsByCategory', { params });
+  }
+}
+
+class CertifyService extends HttpService {
+  constructor() {
+    super('Member/Certify');
+  }
+
+  CertifyUntying({ certifyID }: { certifyID: Id }) {
+    return this.httpPut(recordAction('Delete', certifyID));
+  }
+
+  CertifyChangeInfo(record: { ID: Id }) {
+    return this.put(record.ID, record);
+  }
+}
+
+class SceneService extends HttpService {
+  constructor() {
+    super('Notification/Scene');
+  }
+
+  getAllScene(params?: object) {
+    return this.getAll(params);
+  }
+
+  take(body: unknown) {
+    return this.httpPost('Take', body);
+  }
+
+  cancelTake(body: unknown) {
+    return this.httpPost('CancelTake', body);
+  }
+
+  getAllTake(id: Id) {
+    return this.httpGet(recordAction('GetAllScene', id));
+  }
+}
+
+export const commonService = getSingleton(CommonService);
+export const memberService = getSingleton(MemberService);
+export const catalogueService = getSingleton(CatalogueService);
+export const pictureCleanupService = getSingleton(PictureCleanupService);
+export const tagService = getSingleton(TagService);
+export const tagGroupService = getSingleton(TagGroupService);
+export const personalService = getSingleton(PersonalService);
+/** Asks for contacts without naming the unit. */
+export const personalQueryService = getSingleton(PersonalQueryService);
+export const customerService = getSingleton(CustomerService);
+export const companyService = getSingleton(CompanyService);
+export const enterpriseCustomerService = companyService;
+export const dailyCheckService = getSingleton(DailyCheckService);
+export const loyaltyService = getSingleton(LoyaltyService);
+export const loyaltyEventService = getSingleton(LoyaltyEventService);
+export const certifyService = getSingleton(CertifyService);
+export const sceneService = getSingleton(SceneService);

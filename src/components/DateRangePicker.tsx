@@ -1,0 +1,47 @@
+import { type CSSProperties, useState } from 'react';
+import { formatDate } from '@/framework/utils/dates';
+import { DatePicker } from './DatePicker';
+import './widgets.css';
+
+interface DateRangePickerProps {
+  startChange?: (start?: Date) => void;
+  endChange?: (end?: Date) => void;
+  onChange?: (start?: Date, end?: Date) => void;
+  mode?: 'date' | 'datetime';
+  maxDate?: Date;
+  className?: string;
+  style?: CSSProperties;
+}
+
+/** Two dates, of which the first never lies after the second. */
+export function DateRangePicker(props: DateRangePickerProps) {
+  const { startChange, endChange, onChange, mode = 'date', maxDate, className = '', style } = props;
+  const [{ start, end }, setRange] = useState<{ start?: Date; end?: Date }>({});
+  const changeStart = (next?: Date) => {
+    setRange({ start: next, end });
+    startChange?.(next);
+    onChange?.(next, end);
+  };
+  const changeEnd = (next?: Date) => {
+    setRange({ start, end: next });
+    endChange?.(next);
+    onChange?.(start, next);
+  };
+  const format = mode === 'date' ? 'yyyy-MM-dd' : 'yyyy-MM-dd hh:mm';
+  const renderEnd = (
+    title: string,
+    date: Date | undefined,
+    change: (next?: Date) => void,
+    bounds: { minDate?: Date; maxDate?: Date },
+  ) => (
+    <DatePicker {...{ mode, title, ...bounds }} value={date} onConfirm={change} onClear={() => change()}>
+      <a className={date ? '' : 'placeholder'}>{date ? formatDate(date, format) : title}</a>
+    </DatePicker>
+  );
+  return (
+    <div className={`double-date ${className}`} style={style}>
+      {renderEnd('开始日期', start, changeStart, { maxDate: end ?? maxDate })} ~{' '}
+      {renderEnd('结束日期', end, changeEnd, { minDate: start, maxDate })}
+    </div>
+  );
+}

@@ -1,0 +1,84 @@
+import alert from '@tabler/icons/outline/alert-circle.svg?raw';
+import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
+import type { ReactNode } from 'react';
+import { Icon } from '@/framework/frame/Icon';
+import './FormRow.css';
+
+export const requiredMark = <b className="color-red">&nbsp;*</b>;
+
+interface FormRowProps {
+  title?: ReactNode;
+  required?: boolean;
+  /** Why the field has failed the check. */
+  fault?: string;
+  /** Opens something to choose from. */
+  onClick?: () => void;
+  /** Stands at the right of the value. */
+  extra?: ReactNode;
+  className?: string;
+  children?: ReactNode;
+}
+
+const Fault = ({ text }: { text?: string }) =>
+  text ? (
+    <p className="fault">
+      <Icon svg={alert} />
+      {text}
+    </p>
+  ) : null;
+
+/** A field of a form: its title, beside it the value. A tap on the title reaches the text that is typed. */
+export function FormRow({ title, required, fault, onClick, extra, className = '', children }: FormRowProps) {
+  const Row = onClick ? 'a' : 'label';
+  return (
+    <Row className={`adm-list-item ${className} ${fault ? 'failed' : ''}`} onClick={onClick}>
+      <div className="adm-list-item-content">
+        {title && (
+          <div className="adm-list-item-content-prefix util-label">
+            {title}
+            {required && requiredMark}
+          </div>
+        )}
+        <div className="adm-list-item-content-main util-value">
+          {children}
+          <Fault text={fault} />
+        </div>
+        {extra && <div className="adm-list-item-content-extra">{extra}</div>}
+        {onClick && <Icon svg={chevronRight} className="adm-list-item-content-arrow" />}
+      </div>
+    </Row>
+  );
+}
+
+/** A field that needs the whole width, under its title: a long text, pictures, files, a group of rows. */
+export function FormBlock({ title, required, fault, extra, className = '', children }: FormRowProps) {
+  return (
+    <section className={`adm-list form-block ${className} ${fault ? 'failed' : ''}`}>
+      <h2 className="adm-list-header title">
+        <span>
+          {title}
+          {required && requiredMark}
+        </span>
+        {extra}
+      </h2>
+      <div className="form-block-content">
+        {children}
+        <Fault text={fault} />
+      </div>
+    </section>
+  );
+}
+
+interface ReadOnlyRowProps {
+  label: ReactNode;
+  className?: string;
+  children?: ReactNode;
+}
+
+/** Label and value of what can only be read. */
+export const ReadOnlyRow = ({ label, className = '', children }: ReadOnlyRowProps) => (
+  <div className={`flowstate-readonly-item ${className}`}>
+    <div className="flowstate-readonly-item-label label">{label}</div>
+    <div className="flowstate-readonly-item-value value">{children}</div>
+  </div>
+);

@@ -1,0 +1,24 @@
+import type { Order } from '@/api/workorder/records';
+import { orderSummaryLines } from '@/api/workorder/summaries';
+import { OrderMark } from './OrderMark';
+import { RecordRow } from './RecordRow';
+
+interface OrderRecordProps {
+  order: Order;
+  /** "card" for one that stands by itself. */
+  className?: string;
+  onClick: () => void;
+}
+
+/** An order in a list. The line after its number says what it is about. */
+export const OrderRecord = ({ order, ...row }: OrderRecordProps) => (
+  <RecordRow
+    {...row}
+    mark={<OrderMark kind={order.CatalogueName} overStatus={order.OverStatus} />}
+    lines={orderSummaryLines(order).map((line, index) => ({
+      ...line,
+      look: index === 1 ? 'strong' : undefined,
+      isCut: true,
+    }))}
+  />
+);

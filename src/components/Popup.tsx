@@ -1,0 +1,80 @@
+import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { LayerContext } from '@/framework/PageWrap';
+import { useBack } from './useBack';
+import './Popup.css';
+
+interface PopupProps {
+  visible?: boolean;
+  /** Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes. */
+  onClose?: () => void;
+  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, or a menu under the right end of the header. */
+  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu';
+  className?: string;
+  children?: ReactNode;
+}
+
+/** How long a popup takes to come and go. */
+export const popupTime = 300;
+
+/**
+ * Shows its children over the page, in the page's own layer: it leaves together with the page.
+ * The children exist only while the popup is open.
+ */
+export function Popup({
+  visible = false,
+  onClose,
+  position = 'bottom',
+  className = '',
+  children,
+}: PopupProps) {
+  const getLayer = useContext(LayerContext);
+  const [isShown, setShown] = useState(false);
+  const [isStill, setStill] = useState(false);
+  const swipeStart = useRef<Touch | undefined>(undefined);
+  useBack(onClose, visible);
+
+  useEffect(() => {
+    if (!visible && !isShown) return;
+    if (visible) {
+      // The keyboard would cover what now opens.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+      setShown(true);
+    }
+    const timer = setTimeout(() => {
+      setShown(visible);
+      setStill(visible);
+    }, popupTime);
+    return () => clearTimeout(timer);
+  }, [visible]);
+
+  if (!isShown) return null;
+
+  const endSwipe = (end: Touch) => {
+    const { pageX = 0, pageY = 0 } = swipeStart.current ?? {};
+    const distance = end.pageX - pageX;
+    if (swipeStart.current && distance > 80 && distance > 2 * Math.abs(end.pageY - pageY)) onClose?.();
+  };
+
+  return createPortal(
+    // What is tapped in here must not count as a tap on the row that opened it.
+    <div className={`popup popup-${position}`} data-leaving={!visible || undefined} onClick={stop}>
+      <div className="popup-mask" onClick={onClose} />
+      <div
+        className={`popup-body ${className}`}
+        role="dialog"
+        aria-modal
+        {...(position === 'right' && {
+          onTouchStart: event => void (swipeStart.current = event.changedTouches[0] as Touch),
+          onTouchEnd: event => endSwipe(event.changedTouches[0] as Touch),
+        })}
+      >
+        {children}
+      </div>
+      {!(visible && isStill) && <div className="popup-shield" />}
+    </div>,
+    getLayer(),
+  );
+}
+
+const stop = (event: { stopPropagation(): void }) => event.stopPropagation();

@@ -1,0 +1,122 @@
+import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
+import { Checkbox } from 'antd-mobile';
+import { Component } from 'react';
+import type { DeptTreeNode } from '@/api/contacts/records';
+import { Icon } from '@/framework/frame/Icon';
+import './TreeList.css';
+
+interface ChoiceProps {
+  /** 1 lets several departments be chosen, any other value one; without it there is nothing to tick. */
+  multiple?: number;
+  /** Called when a department's name is tapped. */
+  partSelect?: (node: DeptTreeNode) => void;
+}
+
+interface TreeListProps extends ChoiceProps {
+  datas?: DeptTreeNode | DeptTreeNode[];
+  /** What is chosen at first. */
+  selected?: DeptTreeNode[];
+  onSelected?: (selected: DeptTreeNode[]) => void;
+}
+
+export class TreeList extends Component<TreeListProps, { selected: DeptTreeNode[] }> {
+  override state = { selected: this.props.selected ?? [] };
+
+  selected = (selected: DeptTreeNode[]): void => {
+    this.setState({ selected });
+    this.props.onSelected?.(selected);
+  };
+
+  override render() {
+    const { datas, multiple, partSelect } = this.props;
+    const renderTree = (node: DeptTreeNode) => (
+      <TreeNode
+        {...{ node, multiple, partSelect }}
+        selected={this.state.selected}
+        onSelected={this.selected}
+      />
+    );
+    return (
+      <div className="tree-list">
+        {Array.isArray(datas)
+          ? datas.map(node => (
+              <div className="tree-list" key={node.ID}>
+                {renderTree(node)}
+              </div>
+            ))
+          : datas && renderTree(datas)}
+      </div>
+    );
+  }
+}
+
+interface TreeNodeProps extends ChoiceProps {
+  node: DeptTreeNode;
+  selected: DeptTreeNode[];
+  onSelected: (selected: DeptTreeNode[]) => void;
+}
+
+class TreeNode extends Component<TreeNodeProps, { expanded: boolean }> {
+  override state = { expanded: !!this.props.node.expanded };
+
+  onExpand = (): void => {
+    const expanded = !this.state.expanded;
+    this.props.node.expanded = expanded;
+    this.setState({ expanded });
+  };
+
+  override render() {
+    const { node, ...choice } = this.props;
+    return (
+      <div className={this.state.expanded ? 'tree-node active' : 'tree-node'}>
+        <TreeNodeTitle {...this.props} onExpand={this.onExpand} />
+        {node.Childs?.map(child => (
+          <TreeNode key={child.ID} node={child} {...choice} />
+        ))}
+      </div>
+    );
+  }
+}
+
+const contains = (list: DeptTreeNode[], { ID }: DeptTreeNode) => list.some(node => node.ID === ID);
+
+function choose({ node, multiple, selected }: TreeNodeProps): DeptTreeNode[] {
+  const isChosen = contains(selected, node);
+  if (multiple !== 1) return isChosen ? [] : [node];
+  return isChosen ? selected.filter(({ ID }) => ID !== node.ID) : [...selected, node];
+}
+
+function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () => void }) {
+  const { node, multiple, selected, partSelect, onSelected } = props;
+  const label =
+    multiple == null ? (
+      node.DeptName
+    ) : (
+      <Checkbox checked={contains(selected, node)} onChange={() => onSelected(choose(props))}>
+        {node.DeptName}
+      </Checkbox>
+    );
+  if (!node.Childs?.length) {
+    return (
+      <a className="tree-node-title" onClick={() => partSelect?.(node)}>
+        {label}
+      </a>
+    );
+  }
+  const isTop = node.ParentID === -1;
+  return (
+    <div className="tree-box">
+      <div className="tree-node-title">
+        <Icon className="iconoa tree-node-arrow" name="righta" svg={chevronRight} onClick={onExpand} />
+        <a className="tree-node-label" onClick={isTop ? onExpand : () => partSelect?.(node)}>
+          {label}
+        </a>
+      </div>
+      {!!node.Num && (
+        <div className="sum-box">
+          <div className="number">{node.Num}</div>
+        </div>
+      )}
+    </div>
+  );
+}

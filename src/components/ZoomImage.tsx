@@ -1,0 +1,34 @@
+import { type CSSProperties, useState } from 'react';
+import missingPicture from '@/framework/pictures/photo-missing.svg';
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import { ImageViewer } from './ImageViewer';
+import './widgets.css';
+
+interface ZoomImageProps {
+  src?: string | null;
+  /** What the viewer pages through, instead of this picture alone. */
+  imgs?: readonly string[];
+  style?: CSSProperties;
+}
+
+/** A picture that opens over the whole screen. */
+export function ZoomImage({ src, imgs = [], style }: ZoomImageProps) {
+  const [start, setStart] = useState<number>();
+  const address = resolveImageUrl(src) ?? undefined;
+  const images = imgs.length ? imgs : address ? [address] : [];
+  return (
+    <>
+      <img
+        className="item-img"
+        style={style}
+        src={address || missingPicture}
+        alt=""
+        onClick={event => {
+          event.stopPropagation();
+          if (address) setStart(Math.max(0, images.indexOf(address)));
+        }}
+      />
+      <ImageViewer images={images} start={start} turnable onClose={() => setStart(undefined)} />
+    </>
+  );
+}

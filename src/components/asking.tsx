@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { toastError } from '@/framework/loading';
+import { toast } from '@/framework/toast';
+import { showAlert } from './dialogs';
+
+/** For what the shell may do without ever saying so: only its refusal is news. */
+export const tellRefusal = (answer: Promise<unknown>): void => {
+  answer.catch(refusal => refusal && toastError(refusal));
+};
+
+/** Blocks the screen with a text until the work has ended, one way or the other. */
+export async function busy<T>(text: string, work: Promise<T>): Promise<T> {
+  const hide = toast.loading(text, 0);
+  try {
+    return await work;
+  } finally {
+    hide();
+  }
+}
+
+/** Asks before something is done; answers whether to go on. */
+export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => unknown }): Promise<boolean> {
+  return new Promise(answer => {
+    const goOn = () => {
+      answer(true);
+      onOk?.();
+    };
+    showAlert('操作提示', text, [
+      { text: '取消', onTap: () => answer(false) },
+      { text: '确定', onTap: goOn },
+    ]);
+  });
+}
+
+/** Hands a number to the phone, after asking. It may hold "," before an extension. */
+function openNumber(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
+  const address = `${scheme}:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
+  showAlert(title, `${question}：${number}？`, [
+    { text: '取消' },
+    { text: '确认', onTap: () => window.location.assign(address) },
+  ]);
+}
+
+export function dialPhone(number?: string | number | null): void {
+  if (number) openNumber('tel', '拨号提示', '您确定要拨打', number);
+  else toast.fail('无电话可拨打');
+}
+
+export const confirmSms = (number: string | number): void =>
+  openNumber('sms', '发送信息提示', '您确定要发送信息给', number);

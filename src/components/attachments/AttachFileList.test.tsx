@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest';
+import { type AttachFile, attachService } from '@/api/files/services';
+import { PageContext, type PageContextValue } from '@/framework/PageContext';
+import { device } from '@/framework/utils/device';
+import { fakeShell } from '../../../tests/fakeShell';
+import { mount } from '../../../tests/mount';
+import { toastText } from '../../../tests/toastText';
+import { AttachFileList } from './AttachFileList';
+
+test('when the shell refuses to open a document, the user learns why', async () => {
+  const contract: AttachFile = { ID: 5, FileName: '合同.pdf', FileSize: 1, Url: '~/5.pdf', Ext: 'pdf' };
+  vi.spyOn(attachService, 'getAll').mockResolvedValue([contract]);
+  device.versions.android = false;
+  fakeShell('reject', { errmsg: '没有权限打开文件' });
+
+  const page: PageContextValue = { registerPlugins: plugin => void plugin.load(7) };
+  const { click } = await mount(
+    <PageContext value={page}>
+      <AttachFileList tableName="TQContract" canPreview />
+    </PageContext>,
+  );
+  await click('.no-notice');
+  expect(toastText()).toContain('没有权限打开文件');
+});

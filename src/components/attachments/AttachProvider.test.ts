@@ -1,0 +1,200 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type AttachBinding, type AttachFile, attachService } from '@/api/files/services';
+import { application } from '@/framework/application';
+import { fakeShell } from '../../../tests/fakeShell';
+import { pending, settle } from '../../../tests/pending';
+import { AttachProvider } from './AttachProvider';
+import { defaultLimits } from './refusals';
+import { sendChunk } from './sendChunk';
+
+vi.mock('./sendChunk');
+const send = vi.mocked(sendChunk);
+const post = vi.fn<(binding: AttachBinding) => Promise<void>>();
+const getAll = vi.fn<(query: object) => Promise<unknown>>();
+/** What was sent, as it stood then. */
+let commits: AttachBinding[];
+let lastID: number;
+
+beforeEach(() => {
+  commits = [];
+  lastID = 0;
+  send.mockReset().mockImplementation(async () => ({ ID: ++lastID, Url: '~/a' }));
+  post.mockReset().mockImplementation(async binding => void commits.push(structuredClone(binding)));
+  getAll.mockReset().mockResolvedValue([]);
+});
+
+function open(options = {}, events = {}) {
+  const service = Object.create(attachService, { post: { value: post }, getAll: { value: getAll } });
+  return new AttachProvider(
+    { ...defaultLimits, tableName: 'TQWorkOrder', multiple: true, reencode: false, uid: 'u', ...options },
+    service,
+    { uploadSuccess: () => {}, allEnded: () => {}, ...events },
+  );
+}
+const file = (name: string) => new File([name], name);
+const listed = (ID: number) =>
+  ({ ID, FileName: `${ID}.jpg`, FileSize: 1, Url: '~/a', Ext: 'jpg' }) as AttachFile;
+const names = ({ files }: AttachProvider) => files.map(({ name }) => name);
+
+/** Makes the next uploads wait until the function that this answers is called. */
+function holdUploads(): () => void {
+  const held = pending();
+  send.mockImplementation(() => held.promise.then(() => ({ ID: ++lastID, Url: '~/a' })));
+  return held.resolve;
+}
+
+/** The same for the next commit. */
+function holdCommit(): () => void {
+  const held = pending();
+  post.mockImplementationOnce(binding => {
+    commits.push(structuredClone(binding));
+    return held.promise;
+  });
+  return held.resolve;
+}
+
+test('a commit waits for what is under way, and repeats all that was bound and released', async () => {
+  const provider = open({ customType: 3 });
+  const release = holdUploads();
+  provider.pick([file('a.jpg'), file('b.jpg')]);
+  const saved = provider.saveAttach(7);
+  expect(post).not.toHaveBeenCalled();
+  release();
+  await saved;
+  const first: AttachBinding = {
+    BindTableName: 'TQWorkOrder',
+    BindTableID: 7,
+    UploadID: 'u',
+    IsChunk: true,
+    CustomType: 3,
+    DeleteIDs: [],
+    AddIDs: [1, 2],
+    FileUsage: [
+      { AttachID: 1, FileUsage: '' },
+      { AttachID: 2, FileUsage: '' },
+    ],
+  };
+  provider.delFile(provider.files[0]);
+  await provider.saveAttach();
+  expect(commits).toEqual([
+    first,
+    { ...first, DeleteIDs: [1], AddIDs: [2], FileUsage: first.FileUsage.slice(1) },
+  ]);
+});
+
+test('a record whose files are as they were needs no commit, and no warning when there is no network', async () => {
+  const provider = open();
+  getAll.mockResolvedValue([listed(101)]);
+  await provider.loadAttach(7);
+  await provider.saveAttach(7);
+  expect(post).not.toHaveBeenCalled();
+});
+
+test('a picture that is picked while a commit is on its way gets a commit of its own', async () => {
+  const provider = open();
+  provider.pick([file('early.jpg')]);
+  const answer = holdCommit();
+  const first = provider.saveAttach(7);
+  await vi.waitFor(() => expect(commits).toHaveLength(1));
+  provider.pick([file('late.jpg')]);
+  const second = provider.saveAttach();
+  answer();
+  await Promise.all([first, second]);
+  expect(commits.map(({ AddIDs }) => AddIDs)).toEqual([[1], [1, 2]]);
+});
+
+test('a commit waits for the one before it, which could bind anew what has been removed since', async () => {
+  const provider = open();
+  provider.pick([file('a.jpg')]);
+  const answer = holdCommit();
+  const first = provider.saveAttach(7);
+  await vi.waitFor(() => expect(commits).toHaveLength(1));
+  provider.delFile(provider.files[0]);
+  const second = provider.saveAttach();
+  await settle();
+  expect(commits).toHaveLength(1);
+  answer();
+  await Promise.all([first, second]);
+  expect(commits.map(({ AddIDs, DeleteIDs }) => [AddIDs, DeleteIDs])).toEqual([
+    [[1], []],
+    [[], [1]],
+  ]);
+});
+
+test('a file that is removed on its way is neither bound nor released', async () => {
+  const provider = open();
+  const release = holdUploads();
+  provider.pick([file('a.jpg'), file('b.jpg')]);
+  provider.delFile(provider.files[0]);
+  release();
+  await provider.saveAttach(7);
+  expect(commits[0]).toMatchObject({ AddIDs: [expect.any(Number)], DeleteIDs: [] });
+  expect(names(provider)).toEqual(['b.jpg']);
+});
+
+test('a picture that is removed before its turn is not handed to the shell either', async () => {
+  const asked = fakeShell('resolve', {});
+  const provider = open({ reencode: true });
+  const release = holdUploads();
+  provider.pick([1, 2, 3, 4].map(number => new File(['a'], `${number}.jpg`, { type: 'image/jpeg' })));
+  provider.delFile(provider.files[3]);
+  release();
+  await provider.saveAttach(7);
+  await new Promise(resolve => setTimeout(resolve, 20));
+  delete window.webkit;
+  expect(asked).toHaveLength(3);
+});
+
+test('of two listings the later one counts, and what was picked meanwhile stays', async () => {
+  const provider = open();
+  await provider.loadAttach();
+  expect(getAll).not.toHaveBeenCalled();
+
+  const firstListing = pending<AttachFile[]>();
+  getAll.mockReturnValueOnce(firstListing.promise);
+  const first = provider.loadAttach(1);
+  provider.pick([file('new.jpg')]);
+  getAll.mockResolvedValueOnce([listed(102)]);
+  await provider.loadAttach('2');
+  firstListing.resolve([listed(101)]);
+  await first;
+  expect(names(provider)).toEqual(['102.jpg', 'new.jpg']);
+  expect(getAll.mock.lastCall).toEqual([
+    { BindTableName: 'TQWorkOrder', BindTableID: 2, customType: undefined },
+  ]);
+});
+
+test('where there is room for one file, the old one goes when the new one has arrived', async () => {
+  const provider = open({ multiple: false, tableId: 7 });
+  getAll.mockResolvedValue([listed(101)]);
+  await provider.loadAttach();
+  const release = holdUploads();
+  provider.pick([file('new.jpg')]);
+  expect([names(provider), provider.delFileIDs]).toEqual([['new.jpg'], []]);
+  provider.delFile(provider.files[0]);
+  expect(names(provider)).toEqual(['101.jpg']);
+  provider.pick([file('newer.jpg')]);
+  release();
+  await provider.saveAttach();
+  expect(commits[0]).toMatchObject({ AddIDs: [expect.any(Number)], DeleteIDs: [101] });
+});
+
+test('after the page has left, only what it asked to save goes on; a sign-out ends that too', async () => {
+  const uploadSuccess = vi.fn();
+  const [saved, left, over] = [open(), open({}, { uploadSuccess }), open()];
+  const release = holdUploads();
+  for (const provider of [saved, left, over]) provider.pick([file('a.jpg')]);
+  const settled = [saved.saveAttach(7), over.saveAttach(8)];
+  for (const provider of [saved, left]) provider.leave();
+  over.destroy();
+  release();
+  await Promise.all(settled);
+  expect(commits.map(({ BindTableID }) => BindTableID)).toEqual([7]);
+  expect([saved, left].every(({ isDestroyed }) => isDestroyed)).toBe(true);
+  expect(uploadSuccess).not.toHaveBeenCalled();
+
+  const next = open();
+  application.endSession();
+  await next.saveAttach(9);
+  expect(commits).toHaveLength(1);
+});

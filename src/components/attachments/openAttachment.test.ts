@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest';
+import { type AttachFile, convertExtService } from '@/api/files/services';
+import { device } from '@/framework/utils/device';
+import { fakeShell } from '../../../tests/fakeShell';
+import { toastText } from '../../../tests/toastText';
+import { openAttachment } from './openAttachment';
+
+test('attachments open as the phone can', async () => {
+  const file = {
+    ID: 5,
+    FileName: '巡检表.docx',
+    FileType: 'application/msword',
+    Url: '~/Files/5',
+  } as AttachFile;
+  const asked = fakeShell('reject', '文件已损坏');
+  openAttachment({ ...file, FileType: 'video/mp4' });
+  expect([toastText(), asked]).toEqual(['暂不支持视频预览', []]);
+
+  device.versions.android = true;
+  vi.spyOn(convertExtService, 'preview')
+    .mockResolvedValueOnce('http://server/preview/5')
+    .mockRejectedValueOnce({ errmsg: '文件不存在' });
+  openAttachment(file);
+  expect(toastText()).toBe('加载中...');
+  await vi.waitFor(() => expect(toastText()).toBe('文件已损坏'));
+  openAttachment(file);
+  await vi.waitFor(() => expect(toastText()).toBe('文件不存在'));
+
+  device.versions.android = false;
+  openAttachment(file);
+  openAttachment({ ...file, FilePath: '~*Files*6' });
+  expect(asked).toEqual([
+    ['preview', JSON.stringify({ url: 'http://server/preview/5', title: '巡检表.docx' })],
+    ['download', 'http://server/api/Files/5'],
+    ['download', 'http://server/api/Files/6'],
+  ]);
+});

@@ -1,0 +1,30 @@
+import { type AttachFile, convertExtService } from '@/api/files/services';
+import { callBridge, download } from '@/framework/bridge';
+import { toastError } from '@/framework/loading';
+import { toast } from '@/framework/toast';
+import { device } from '@/framework/utils/device';
+import { busy, tellRefusal } from '../asking';
+
+type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
+
+/** Opens a document in the shell's own viewer. */
+export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
+  try {
+    const url = await busy('加载中...', convertExtService.preview(ID));
+    tellRefusal(callBridge('preview', JSON.stringify({ url, title: FileName })));
+  } catch (failure) {
+    toastError(failure);
+  }
+}
+
+/** The Android shell shows the pages that the server makes of a document; the other one takes the file itself. */
+export function openInShell(file: NamedFile, address: string): void {
+  if (device.versions.android) void previewFileNative(file);
+  else tellRefusal(download(address));
+}
+
+/** Opens an attachment the way the device can. */
+export function openAttachment(file: AttachFile): void {
+  if (file.FileType?.includes('video')) toast.fail('暂不支持视频预览');
+  else openInShell(file, file.FilePath || file.Url);
+}

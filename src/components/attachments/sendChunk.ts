@@ -1,0 +1,65 @@
+import { attachService } from '@/api/files/services';
+import { RequestFailure } from '@/framework/http/failures';
+import { isAboutToken } from '@/framework/http/HttpClient';
+
+/** A connection on which nothing has moved for so long is dead: as a rule the phone has changed its network. */
+const patience = 90_000;
+
+interface Chunk {
+  address: string;
+  body: FormData;
+  /** Receives the number of bytes that have gone out. */
+  onProgress: (sent: number) => void;
+  signal: AbortSignal;
+}
+
+function parse(text: string): any {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function post({ address, body, onProgress, signal }: Chunk, token?: string): Promise<any> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    const stop = () => request.abort();
+    let timer: ReturnType<typeof setTimeout>;
+    const waitOn = () => {
+      clearTimeout(timer);
+      timer = setTimeout(stop, patience);
+    };
+    request.open('POST', address);
+    if (token) request.setRequestHeader('Authorization', token);
+    request.upload.onprogress = ({ loaded }) => {
+      waitOn();
+      onProgress(loaded);
+    };
+    request.onloadend = () => {
+      clearTimeout(timer);
+      signal.removeEventListener('abort', stop);
+      const { status, responseText } = request;
+      const answer = parse(responseText);
+      if (status >= 200 && status < 300) resolve(answer);
+      else if (status === 400 && answer) reject(answer);
+      else reject(new RequestFailure(status, '网络不稳定，请稍后再试。'));
+    };
+    signal.addEventListener('abort', stop);
+    waitOn();
+    request.send(body);
+  });
+}
+
+/** Sends one piece of a file, and once more when the token has run out on the way. */
+export async function sendChunk(chunk: Chunk): Promise<any> {
+  const token = attachService.getToken();
+  try {
+    return await post(chunk, token);
+  } catch (failure) {
+    if (!isAboutToken(failure) || chunk.signal.aborted) throw failure;
+    if (token === attachService.getToken()) await attachService.http.renewToken(failure);
+    if (chunk.signal.aborted) throw failure;
+    return post(chunk, attachService.getToken());
+  }
+}

@@ -1,0 +1,76 @@
+import { callBridge } from '@/framework/bridge';
+import { toastError } from '@/framework/loading';
+import { loadMapService } from '@/framework/mapService';
+import { toast } from '@/framework/toast';
+import { sleep } from '@/framework/utils/timing';
+import { busy, confirmDialog } from './asking';
+
+// ---- Cache ----
+
+/** Cleaning takes less: a shell that is silent for so long has no answer to give. */
+const cleaningTimeout = 30_000;
+
+export function confirmClearCache(): void {
+  confirmDialog({
+    text: '确认清理缓存？',
+    onOk: async () => {
+      try {
+        await busy('清理中...', callBridge('cleanCache', undefined, { timeout: cleaningTimeout }));
+        toast.success('清理成功');
+      } catch (failure) {
+        toastError(failure ?? '缓存没有清理，请稍后再试');
+      }
+    },
+  });
+}
+
+// ---- Position ----
+
+export interface GeoPosition {
+  lng?: number;
+  lat?: number;
+  address?: string;
+}
+
+async function locate(): Promise<GeoPosition> {
+  const { Geolocation } = await loadMapService('AMap.Geolocation');
+  const locator = new Geolocation({ enableHighAccuracy: true, timeout: 1000 });
+  return new Promise((resolve, reject) =>
+    locator.getCurrentPosition((status: string, answer: any) => {
+      if (status !== 'complete') return reject({ errmsg: answer?.message });
+      const { position, formattedAddress } = answer;
+      return resolve({ lng: position.lng, lat: position.lat, address: formattedAddress });
+    }),
+  );
+}
+
+/** The user may first have to allow it, but a map service that has not loaded by then won't answer at all. */
+const locatingTimeout = 20_000;
+
+/** Where the phone is. When that can't be told, the user learns why and the record is empty. */
+export async function getGeoPosition(): Promise<GeoPosition> {
+  let reason: string | undefined;
+  try {
+    const position = await Promise.race([locate(), sleep(locatingTimeout)]);
+    if (position) return position;
+  } catch (failure) {
+    reason = (failure as { errmsg?: string }).errmsg;
+  }
+  toast.fail(reason || '没有取得当前位置，请稍后再试');
+  return {};
+}
+
+// ---- Clipboard, fingerprint and instant messages ----
+
+export const copyText = (text: string) => callBridge('clipboard', text);
+
+export const fingerprintSetting = { isFingerprint: 0 };
+export const readFingerprint = () => callBridge('fingerPrint');
+export const isFingerprint = () => callBridge('isFingerprint');
+export const setFingerprintState = (state: unknown) => callBridge('setFingerPrintState', state);
+export const setFingerprintData = (data: object) => callBridge('setFingerPrintData', JSON.stringify(data));
+
+export const getJMessage = () => callBridge('getJMessage');
+export const jMessageLogout = () => callBridge('jMessageLogout');
+export const jMessageConversation = (data: unknown) => callBridge('jMessageConversation', data);
+export const jMessageSendToUsername = (data: unknown) => callBridge('jMessageSendToUsername', data);

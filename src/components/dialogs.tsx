@@ -1,0 +1,152 @@
+import { type ReactNode, useState } from 'react';
+import { createRoot } from 'react-dom/client';
+import { toastError } from '@/framework/loading';
+import { LayerContext } from '@/framework/PageWrap';
+import { toast } from '@/framework/toast';
+import { Popup, popupTime } from './Popup';
+import { useBack } from './useBack';
+
+export interface DialogButton {
+  text: string;
+  onTap?: () => unknown;
+}
+
+interface DialogBoxProps {
+  title?: ReactNode;
+  /** From left to right; the last one is the one that goes on, "back" means the first. */
+  buttons: readonly DialogButton[];
+  isBusy?: boolean;
+  children?: ReactNode;
+}
+
+/** What stands in a dialog: title, text or fields, and a row of buttons. */
+export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) {
+  useBack(buttons[0]?.onTap);
+  return (
+    <div className="adm-dialog-body">
+      {title && <h2 className="adm-dialog-title">{title}</h2>}
+      <div className="adm-dialog-content">{children}</div>
+      {buttons.length > 0 && (
+        <div className="adm-dialog-footer">
+          <div className="adm-dialog-action-row">
+            {buttons.map(({ text, onTap }, index) => (
+              <button
+                key={text}
+                type="button"
+                className={`adm-button adm-button-block adm-dialog-button ${
+                  index === buttons.length - 1 ? 'adm-dialog-button-bold' : ''
+                }`}
+                disabled={isBusy}
+                onClick={onTap}
+              >
+                {text}
+              </button>
+            ))}
+          </div>
+        </div>
+      )}
+    </div>
+  );
+}
+
+function topLayer(): HTMLElement {
+  const top = document.getElementById('root')?.lastElementChild;
+  return top instanceof HTMLElement && top.matches('.container-pages') ? top : document.body;
+}
+
+/** Opens a dialog from anywhere, over the page that is on top; it leaves with that page. */
+function openDialog(render: (close: () => void) => ReactNode, layer = topLayer()): () => void {
+  // A toast would cover the question, and one that blocks the screen would keep it from being answered.
+  toast.hide();
+  const root = createRoot(document.createElement('div'));
+  const show = (visible: boolean) =>
+    root.render(
+      <LayerContext value={() => layer}>
+        <Popup position="center" visible={visible}>
+          {render(close)}
+        </Popup>
+      </LayerContext>,
+    );
+  const close = () => {
+    show(false);
+    setTimeout(() => root.unmount(), popupTime);
+  };
+  show(true);
+  return close;
+}
+
+/**
+ * Tells or asks something. Each button closes the dialog, then does what it is for; without buttons it stays.
+ * Answers a function that closes it. With the document's body as its `layer` it outlasts the page.
+ */
+export function showAlert(
+  title: ReactNode,
+  text?: ReactNode,
+  buttons: readonly DialogButton[] = [{ text: '确定' }],
+  layer?: HTMLElement,
+): () => void {
+  return openDialog(
+    close => (
+      <DialogBox
+        title={title}
+        buttons={buttons.map(({ text, onTap }) => ({
+          text,
+          onTap: () => {
+            close();
+            onTap?.();
+          },
+        }))}
+      >
+        {text}
+      </DialogBox>
+    ),
+    layer,
+  );
+}
+
+interface Prompt {
+  title: string;
+  placeholder?: string;
+  /** The text to start with. */
+  value?: string;
+  /** Receives the text. The dialog keeps it, and stays open, when this answers false or fails. */
+  onOk: (text: string) => unknown;
+}
+
+/** Asks for a line of text. */
+export function showPrompt(prompt: Prompt): () => void {
+  return openDialog(close => <PromptBox {...prompt} close={close} />);
+}
+
+function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { close: () => void }) {
+  const [text, setText] = useState(value);
+  const [isBusy, setBusy] = useState(false);
+  const confirm = async () => {
+    setBusy(true);
+    try {
+      if ((await onOk(text)) !== false) close();
+    } catch (failure) {
+      toastError(failure);
+    } finally {
+      setBusy(false);
+    }
+  };
+  return (
+    <DialogBox
+      title={title}
+      isBusy={isBusy}
+      buttons={[
+        { text: '取消', onTap: close },
+        { text: '确定', onTap: confirm },
+      ]}
+    >
+      <input
+        className="adm-input-element"
+        autoFocus
+        value={text}
+        placeholder={placeholder}
+        onChange={event => setText(event.target.value)}
+      />
+    </DialogBox>
+  );
+}

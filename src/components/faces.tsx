@@ -1,0 +1,85 @@
+import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
+import type { ReactNode } from 'react';
+import type { FaceCheckAnswer, FaceCheckQuery } from '@/api/home/records';
+import { processCenterService } from '@/api/home/services';
+import { callBridge, isSimulated } from '@/framework/bridge';
+import { Icon } from '@/framework/frame/Icon';
+import { toastError } from '@/framework/loading';
+import { toast } from '@/framework/toast';
+import { readAsDataUrl } from '@/framework/utils/dataUrls';
+import { withBase64Prefix } from '@/framework/utils/texts';
+import { busy } from './asking';
+
+/** Has the shell take a face photo. */
+export async function collectFace(): Promise<string | undefined> {
+  const photo = await callBridge<string>('faceCollection');
+  if (!isSimulated(photo)) return withBase64Prefix(photo);
+  toast.fail('模拟手机环境');
+  return (await import('./sample-face.jpg?inline')).default;
+}
+
+/** Whether the server accepted a photo, telling the user if not. Nothing comes back when it could not be asked. */
+async function isAccepted(check: Promise<FaceCheckAnswer>, refusal: (reason: string) => string) {
+  try {
+    const { code, message } = await check;
+    if (code === 200) return true;
+    toast.fail(refusal(message ? `（${message}）` : ''));
+    return false;
+  } catch (failure) {
+    toastError(failure);
+    return undefined;
+  }
+}
+
+const sendFace = (photo: string, fields?: Partial<FaceCheckQuery>) =>
+  processCenterService.faceCheck({
+    ExtendName: '.jpg',
+    Base64Str: photo.split('base64,')[1],
+    ...fields,
+  });
+
+export async function checkFace(photo?: string): Promise<boolean | undefined> {
+  if (!photo) return false;
+  return isAccepted(busy('验证中...', sendFace(photo)), reason => `人脸验证失败，请重新上传${reason}`);
+}
+
+/** Stores a face photo for a record. */
+export const saveFace = (
+  photo: string,
+  tableId: number,
+  tableName = 'TQFlowState',
+  customType = 0,
+): Promise<boolean | undefined> =>
+  isAccepted(
+    sendFace(photo, { TableID: tableId, TableName: tableName, CustomType: customType }),
+    reason => `保存人脸失败${reason}`,
+  );
+
+/** Checks a picture that was just picked. One that came from the server has no file, and passes. */
+export async function checkFaceFile(entry?: { file?: File; url?: string }): Promise<boolean | undefined> {
+  const { file, url } = entry ?? {};
+  if (!file) return true;
+  const ExtendName = `.${file.name.split('.').pop()}`;
+  const send = async () => sendFace(url ?? (await readAsDataUrl(file)), { ExtendName });
+  return isAccepted(busy('验证中...', send()), () => '人脸验证失败，请重新上传');
+}
+
+export const faceRequirements = (): ReactNode => (
+  <div className="orange1 size-14">
+    <div>人脸照片要求：</div>
+    <div>1、人脸正对镜头；</div>
+    <div>2、人脸无遮挡，不要戴墨镜、口罩等；</div>
+    <div>3、光照条件要求良好，避免出现强光，背光或光线较暗的情况；</div>
+    <div>4、尽量避免杂乱的背景。</div>
+  </div>
+);
+
+/** Says why a stored face photo is not valid. */
+export function picValidRemark(record?: { IsValidPic?: number; PicValidRemark?: string }): ReactNode {
+  if (record?.IsValidPic !== -1) return null;
+  return (
+    <div className="orange1 size-14">
+      <Icon svg={infoCircle} /> {record.PicValidRemark}
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import DOMPurify from 'dompurify';
+import { config } from '@/framework/config';
+
+const purifier = DOMPurify(window);
+/** A link opens beside the client: in its place, all that is being filled in would be lost. */
+purifier.addHook('afterSanitizeAttributes', element => {
+  const address = element.getAttribute('href');
+  if (address === null || /^(tel|sms|mailto):/i.test(address)) return;
+  if (!address || address.startsWith('#')) {
+    element.removeAttribute('href');
+    return;
+  }
+  element.setAttribute('target', '_blank');
+  element.setAttribute('rel', 'noopener noreferrer');
+});
+
+const activeTags = 'iframe|script|link|style|frameset|frame';
+const tags = new RegExp(`</?(?:${activeTags})(?=[\\s/>])(?:"[^"]*"|'[^']*'|[^'">])*>`, 'gi');
+const tagTexts = new RegExp(`&lt;(/?(?:${activeTags})(?=[\\s/]|&gt;).*?)&gt;`, 'gis');
+
+/** Puts pictures and links that begin with "./" behind the picture server's address. */
+function completeAddresses(html: string): string {
+  // What stands in a template neither loads nor runs.
+  const template = document.createElement('template');
+  template.innerHTML = html;
+  const server = (config.server.imgURL ?? '').replace(/\/$/, '');
+  for (const element of template.content.querySelectorAll('img[src^="./"], a[href^="./"]')) {
+    const name = element.matches('img') ? 'src' : 'href';
+    element.setAttribute(name, server + element.getAttribute(name)!.slice(1));
+  }
+  return template.innerHTML || html;
+}
+
+const asText = (tag: string) => tag.replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+
+/**
+ * Makes HTML that others have written fit to be shown: styles, tables, pictures and links stay, nothing in it runs.
+ * With `encode`, tags that would load or run something show as text; without it they are left out.
+ */
+export function safeHtml(html: string, encode = true): string {
+  const complete = completeAddresses(html);
+  const shown = encode ? complete.replace(tags, asText) : complete.replace(tagTexts, '<$1>');
+  return purifier.sanitize(shown, {
+    USE_PROFILES: { html: true },
+    FORBID_TAGS: ['style', 'form'],
+  });
+}

@@ -1,0 +1,22 @@
+export type TreeNode<T> = T & { children: TreeNode<T>[] };
+
+/** Hangs the records of a flat list below their parents. The records themselves receive their `children`. */
+export function buildTree<T extends { ID: number; ParentID: number }>(
+  list: readonly T[],
+  root = 0,
+): TreeNode<T>[] {
+  const byParent = new Map<number, T[]>();
+  for (const record of list) {
+    const siblings = byParent.get(record.ParentID);
+    if (siblings) siblings.push(record);
+    else byParent.set(record.ParentID, [record]);
+  }
+  const below = (parent: number): TreeNode<T>[] =>
+    (byParent.get(parent) ?? []).map(record => Object.assign(record, { children: below(record.ID) }));
+  return below(root);
+}
+
+export const chunkList = <T>(list: readonly T[], size: number): T[][] =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, index) =>
+    list.slice(index * size, (index + 1) * size),
+  );

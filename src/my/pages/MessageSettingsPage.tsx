@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import type { NotificationSceneItem } from '@/api/home/records';
+import { SkeletonList } from '@/components/SkeletonList';
+import { SwitchRow } from '@/components/SwitchRow';
+import { jpush } from '@/framework/bridge';
+import { config } from '@/framework/config';
+import { connectPage } from '@/framework/connectPage';
+import { Retry } from '@/framework/frame/NoData';
+import { PageBase } from '@/framework/PageBase';
+import { getPlatform, PlatformType } from '@/framework/utils/host';
+import type { SettingState } from '../models/setting';
+import '../models/setting';
+import './MessageSettingsPage.css';
+
+const key = 'notificationStatus';
+
+/** On until it is switched off. */
+const isOn = (): boolean => localStorage.getItem(key) !== '0';
+
+/** Which messages reach this phone. */
+export class MessageSettingsPage extends PageBase<SettingState> {
+  static override namespace = 'setting';
+  override headerContent = '新消息设置';
+  override showloading = false;
+
+  override componentDidMount(): void {
+    this.load();
+  }
+
+  private load = (): void => {
+    void this.dispatch('getAllSceneAction');
+  };
+
+  private turn = (checked: boolean): void => {
+    localStorage.setItem(key, checked ? '1' : '0');
+    jpush(checked);
+    this.refresh();
+  };
+
+  subscriptionClick({ ID, IsTake }: NotificationSceneItem): Promise<void> {
+    return this.dispatch(IsTake ? 'postCancelTake' : 'postTake', { SceneIDs: [ID] });
+  }
+
+  renderHeaderContentItem(scene: NotificationSceneItem): ReactNode {
+    return (
+      <SwitchRow key={scene.ID} checked={scene.IsTake} onChange={() => this.subscriptionClick(scene)}>
+        {scene.SceneName}
+      </SwitchRow>
+    );
+  }
+
+  renderScenes(): ReactNode {
+    const scenes = this.getState('scenes');
+    if (scenes === undefined) return <SkeletonList count={7} height={48} />;
+    if (scenes === null) return <Retry onRetry={this.load} />;
+    return scenes.map(scene => this.renderHeaderContentItem(scene));
+  }
+
+  override renderBody(): ReactNode {
+    const isIOS = getPlatform() === PlatformType.ios;
+    return (
+      <>
+        <div className="adm-list">
+          <SwitchRow
+            checked={isOn()}
+            disabled={isIOS}
+            note={isIOS && '请到系统设置里设置'}
+            onChange={this.turn}
+          >
+            接收新消息通知
+          </SwitchRow>
+        </div>
+        {isOn() && (
+          <section className="adm-list">
+            <h2 className="adm-list-header">接收消息类型</h2>
+            {this.renderScenes()}
+          </section>
+        )}
+        <p className="soft message-hint">
+          更改通知样式，请在设备的“设置"-”通知中心“-功能中，找到应用程序“
+          {config.client.productName || 'Velnor'}
+          ”进行修改。
+        </p>
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(MessageSettingsPage);

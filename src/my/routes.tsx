@@ -1,0 +1,64 @@
+import {
+  accountInfoRoutes,
+  accountSafeRoutes,
+  changeMobileRoutes,
+  changePasswordRoutes,
+  signatureRoutes,
+} from '@/account/routes';
+import { lazyPage } from '@/framework/lazy';
+import { PageRoute } from '@/framework/PageRoute';
+import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
+import { informationRoutes } from '@/notices/routes';
+import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { faceRoutes } from './faceRoutes';
+import { Page as PersonalPage } from './pages/PersonalPage';
+import './models/app';
+import '@/news/models/backlog';
+import './models/mycompany';
+import './models/notice';
+import '@/news/models/noticedetail';
+import '@/news/models/notification';
+import '@/news/models/notificationdetail';
+
+const AboutPage = lazyPage(() => import('./pages/AboutPage'));
+const NewFeaturePage = lazyPage(() => import('./pages/NewFeaturePage'));
+const MessageSettingsPage = lazyPage(() => import('./pages/MessageSettingsPage'));
+const FavoritesPage = lazyPage(() => import('./pages/FavoritesPage'));
+
+const aboutRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/about`} component={AboutPage}>
+    {about => <PageRoute path={`${about.path}/version`} component={NewFeaturePage} />}
+  </PageRoute>
+);
+
+/** The favorites and, above them, the records that they open. */
+const favoritesRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/favorites`} component={FavoritesPage}>
+    {favorites => (
+      <RouteSwitch>
+        {informationRoutes(favorites)}
+        {unavailableRoutes(favorites, ['detail', 'workorderDetail'])}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);
+
+/** The personal page and, above it, what it leads to: each is a line that names its route function. */
+export const routes = ({ match }: RouteProps) => (
+  <PageRoute path={match.path} component={PersonalPage}>
+    {my => (
+      <RouteSwitch>
+        {faceRoutes(my)}
+        {changePasswordRoutes(my)}
+        {changeMobileRoutes(my)}
+        {accountInfoRoutes(my)}
+        {accountSafeRoutes(my)}
+        {signatureRoutes(my)}
+        {aboutRoutes(my)}
+        <PageRoute path={`${my.path}/setting`} component={MessageSettingsPage} />
+        {favoritesRoutes(my)}
+        {unavailableRoutes(my, ['create'])}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);

@@ -1,0 +1,74 @@
+import { commonService } from '@/api/shared/services';
+import { busy } from '@/components/asking';
+import { toast } from '@/framework/toast';
+import { digitsPattern, parseUrlQuery } from '@/framework/utils/texts';
+
+interface Target {
+  /** What the address on the web side contains, or the table that the record stands in. */
+  marker?: string;
+  table?: string;
+  /** The detail page. */
+  place?: string;
+  /** Finds a route that the record's ID alone doesn't give. */
+  find?: (id: string, tableName?: string) => string | Promise<string | undefined>;
+}
+
+const isID = (id: unknown): id is string => digitsPattern.test(String(id));
+
+/** A register is shown with the requisition that it belongs to. */
+async function findRequisition(id: string, tableName?: string): Promise<string | undefined> {
+  if (!isID(id)) return '';
+  const request = commonService.commonGet(`Q5827Material/Q7415GoodsRegister/Get/${id}`);
+  const register = await busy('请求中...', request);
+  if (!register) return undefined;
+  if (!isID(register.GoodsApplyID)) return '';
+  return `workorderDetail/${register.GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;
+}
+
+function tellWebOnly(): string {
+  toast.fail('请至 web 完成对应操作');
+  return '';
+}
+
+/** The first that fits counts. */
+const targets: Target[] = [
+  { marker: ':ticket_gdgl/', place: 'workorderDetail' },
+  { marker: ':security_manage/view', place: 'alarmRecordDetail' },
+  { marker: ':member' },
+  { marker: ':personnelmanage_permanentaudit', place: 'permanentDetail' },
+  {
+    marker: ':warehouse_warehousemanage/goodsApplyEdit',
+    table: 'Q7415GoodsRegister',
+    find: findRequisition,
+  },
+  { marker: ':warehouse_warehousemanage/goodsRegisterEdit', find: tellWebOnly },
+  { marker: ':warehouse_warehousemanage/purchase', place: 'purchaseDetail' },
+  { table: 'Q7415ReturnOrder', place: 'returnDetail' },
+  { marker: ':warehouse_warehousemanage/housingRegisterConfirm', place: 'warehousingDetail' },
+  { marker: ':warehouse_takestock', place: 'takeStockDetail' },
+  { marker: ':propertymanageschedule_workforce', place: 'schedulingConfirm' },
+  { marker: ':warehouse_warehousemanage/scrapConfirm', place: 'scrapDetail' },
+  { marker: ':vehiclemanage_vehicle/audit', place: 'ticketApprovalDetail' },
+  { marker: ':warehouse_goodsborrow/audithousing', place: 'borrowRevertDetail' },
+  { marker: ':warehouse_goodsborrow/audit', place: 'borrowDetail' },
+];
+
+/** The pages that notifications open, below any page that mounts them. */
+export const noticePlaces = targets.flatMap(({ place }) => place ?? []);
+
+/**
+ * Where the record of a notification is shown: an empty text when it has no page in the client, nothing when the
+ * server was asked and didn't say.
+ */
+export async function resolveNotificationRoute(
+  url?: string,
+  tableName?: string,
+): Promise<string | undefined> {
+  if (!url) return '';
+  const target = targets.find(
+    ({ marker, table }) => (table && table === tableName) || (marker && url.includes(marker)),
+  );
+  const id = parseUrlQuery(url, 'ID') as string;
+  if (target?.find) return target.find(id, tableName);
+  return target?.place && isID(id) ? `${target.place}/${id}` : '';
+}

@@ -1,0 +1,99 @@
+import bell from '@tabler/icons/outline/bell.svg?raw';
+import checks from '@tabler/icons/outline/checks.svg?raw';
+import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
+import clipboard from '@tabler/icons/outline/clipboard-list.svg?raw';
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import type { NotificationItem } from '@/api/home/records';
+import { confirmDialog } from '@/components/asking';
+import { DotLabel } from '@/components/DotLabel';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { formatDate } from '@/framework/utils/dates';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { TabBarContext } from '@/shared/tabbar/AppTabBar';
+import type { NewsState } from '../models/news';
+import { resolveNotificationRoute } from '../notificationRoute';
+import '../models/news';
+import './NewsPage.css';
+
+const unread = '未读';
+const read = '已读';
+
+/** The inbox: an entry opens the record that it is about. */
+export class NewsPage extends SearchListPage<NewsState> {
+  static override namespace = 'news';
+  private reading?: Promise<unknown>;
+
+  override componentDidMount(): void {
+    sessionStorage.setItem('IsNews', '1');
+    void this.inputSearchWithCur({ IsRead: false });
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    sessionStorage.removeItem('IsNews');
+  }
+
+  /** The entries that have been read meanwhile have left their tab. */
+  protected override async onReturn(): Promise<void> {
+    await this.reading;
+    void this.backRefreshList();
+  }
+
+  goDetail = async ({ Message, Delivery }: NotificationItem): Promise<void> => {
+    const route = await resolveNotificationRoute(Message.ExternalUrl, Message.BindTableName);
+    if (route === undefined) return;
+    if (route && this.isOnTop()) this.goTo(route);
+    if (!Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
+  };
+
+  readAll = (): void => {
+    void confirmDialog({ text: '确认全部已读？', onOk: () => this.dispatch('readAllNotification') });
+  };
+
+  override renderHeaderContent(): ReactNode {
+    return (
+      <Segmented
+        options={[unread, read]}
+        value={this.getState('IsRead') ? read : unread}
+        onChange={tab => this.inputSearchWithCur({ IsRead: tab === read })}
+      />
+    );
+  }
+
+  override renderHeaderRight(): ReactNode {
+    return (
+      <button type="button" aria-label="全部已读" onClick={this.readAll}>
+        <Icon className="iconqc iconqc-qingliclear" svg={checks} />
+      </button>
+    );
+  }
+
+  renderItemsContent(item: NotificationItem): ReactNode {
+    const { Message, Delivery } = item;
+    const isOrder = Message.ExternalUrl?.includes(':ticket_gdgl/');
+    return (
+      <a className="record card news-item" onClick={() => this.goDetail(item)}>
+        <Icon
+          name={isOrder ? 'ruzhushenqing' : 'fangkeyuyue'}
+          svg={isOrder ? clipboard : bell}
+          className="mark"
+        />
+        <div className="lines">
+          <DotLabel color={Delivery.IsRead ? 'var(--surface)' : 'var(--count)'}>{Message.Subject}</DotLabel>
+          <p className="soft">{formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}</p>
+        </div>
+        <Icon svg={chevronRight} className="soft" />
+      </a>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return (
+      <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="news" />}</TabBarContext.Consumer>
+    );
+  }
+}
+
+export const Page = connectPage(NewsPage);

@@ -1,0 +1,77 @@
+import { Segmented } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import type { ProcessItem } from '@/api/home/records';
+import { OrderMark } from '@/components/OrderMark';
+import { RecordRow } from '@/components/RecordRow';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { markLookOnly } from '@/shared/currentUser';
+import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
+import type { ProcessWaitState } from '../models/processWait';
+import { describeProcessItem, overStatusOf } from '../processItems';
+import { processTypeOf, processTypes } from '../processTypes';
+import '../models/processWait';
+import './ProcessWaitPage.css';
+
+/** Everything that waits for the user, and what the user has decided. */
+export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
+  static override namespace = 'processWait';
+  override headerContent = '待办中心';
+  override sliderResetData = { CatalogueID: undefined };
+
+  override componentDidMount(): void {
+    markLookOnly();
+    void this.inputSearchWithCur({ CatalogueID: undefined, tabStatus: 0 });
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    sessionStorage.removeItem('disableProcess');
+  }
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  /** The counts on the tabs are those of the list. */
+  override getList(data?: Record<string, unknown>): Promise<unknown> {
+    void this.dispatch('getTabs');
+    return super.getList(data);
+  }
+
+  override getFilters(): readonly FilterEntry[] {
+    return [{ title: '待办类型', attr: 'CatalogueID', dataSource: processTypes }];
+  }
+
+  override renderHeaderContent(): ReactNode {
+    const tabs = this.getState('tabs');
+    if (!tabs?.length) return this.headerContent;
+    return (
+      <Segmented
+        className="process-tabs"
+        options={tabs.map(({ title, value }) => ({ label: title, value }))}
+        value={this.getState('tabStatus')}
+        onChange={tabStatus => void this.inputSearchWithCur({ tabStatus })}
+      />
+    );
+  }
+
+  renderItemsContent(item: ProcessItem): ReactNode {
+    const { lines, route } = describeProcessItem(item);
+    const { svg } = processTypeOf(item.type);
+    return (
+      <RecordRow
+        className="card"
+        mark={
+          <OrderMark kind={item.orderObj?.CatalogueName} overStatus={overStatusOf(item)}>
+            {svg && <Icon svg={svg} />}
+          </OrderMark>
+        }
+        lines={lines}
+        onClick={route ? () => this.goTo(route) : undefined}
+      />
+    );
+  }
+}
+
+export const Page = connectPage(ProcessWaitPage);

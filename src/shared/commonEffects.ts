@@ -1,0 +1,45 @@
+import { failureText, toastError } from '@/framework/loading';
+import { type Action, type Effect, standardEffects } from '@/framework/models';
+
+/** What a page loads when it opens. */
+export interface CommonPageLoad {
+  /** Effects of the model by name. */
+  names?: readonly string[];
+  /** Whole actions; they take the place of `names`. */
+  actions?: readonly Action[];
+  /** Runs after the loads, still under the loading layer. */
+  callback?: () => unknown;
+  /** Learns the message of the first failure. */
+  fail?: (message: string) => void;
+}
+
+/** Starts the loads of a page side by side, and ends its loading layer after the last one. */
+const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put }) => {
+  const { names = [], actions = names.map(type => ({ type })), callback, fail } = data;
+  try {
+    const loads = await Promise.allSettled(actions.map(put));
+    for (const load of loads) if (load.status === 'rejected') throw load.reason;
+    await callback?.();
+  } catch (failure) {
+    fail?.(failureText(failure));
+  } finally {
+    put({ type: 'hideLoading' });
+  }
+};
+
+/**
+ * An effect that tells its failure, after its name if it has one, and then gives nothing: what was started beside it
+ * goes on. After a sign-out it is silent.
+ */
+export const telling =
+  <S extends object>(effect: Effect<S>, name?: string): Effect<S> =>
+  async (action, tools) => {
+    try {
+      return await effect(action, tools);
+    } catch (failure) {
+      void tools.call(toastError, failure, name);
+    }
+  };
+
+/** What most models build their effects on. */
+export const commonEffects = { ...standardEffects, initCommonPage };

@@ -1,0 +1,84 @@
+import { useEffect, useRef, useState } from 'react';
+import { commonService } from '@/api/shared/services';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { NavBar } from '@/framework/frame/NavBar';
+import { Failed, NoData } from '@/framework/frame/NoData';
+import './SelectModal.css';
+
+interface MultiSelectProps {
+  /** Stands after "选择". */
+  title: string;
+  visible?: boolean;
+  /** The path of an action that answers a plain list; it is loaded once. */
+  api: string;
+  labelAttr: string;
+  /** The field that tells which row it is; `ID` unless told otherwise. */
+  valueAttr?: string;
+  /** Receives the chosen rows, in the order of the list. */
+  ok: (rows: any[]) => void;
+  close: () => void;
+}
+
+type Rows = Record<string, any>[];
+
+/** Picks any number of records from a short list. What is chosen stays chosen for the next opening. */
+export function MultiSelectModal(props: MultiSelectProps) {
+  const { title, visible, api, labelAttr, valueAttr = 'ID', ok, close } = props;
+  const [rows, setRows] = useState<Rows | 'failed'>();
+  const [chosen, setChosen] = useState<unknown[]>([]);
+  const newest = useRef(0);
+
+  const load = async () => {
+    const number = ++newest.current;
+    setRows(undefined);
+    // The service tells the failure, and then gives nothing.
+    const answer: Rows | undefined = await commonService.commonGet(api);
+    if (number === newest.current) setRows(answer ?? 'failed');
+  };
+  useEffect(() => {
+    void load();
+    return () => void newest.current++;
+  }, [api]);
+
+  const toggle = (value: unknown) =>
+    setChosen(chosen.includes(value) ? chosen.filter(other => other !== value) : [...chosen, value]);
+  const confirm = () => {
+    ok(Array.isArray(rows) ? rows.filter(row => chosen.includes(row[valueAttr])) : []);
+    close();
+  };
+
+  const renderRows = () => {
+    if (!rows) return <div className="no-data">加载中...</div>;
+    if (rows === 'failed') return <Failed what="列表没有加载出来" retry={load} />;
+    if (rows.length === 0) return <NoData />;
+    return rows.map((row, index) => (
+      <ChoiceRow
+        key={index}
+        type="checkbox"
+        isChosen={chosen.includes(row[valueAttr])}
+        onChoose={() => toggle(row[valueAttr])}
+      >
+        {row[labelAttr]}
+      </ChoiceRow>
+    ));
+  };
+
+  return (
+    <Popup position="full" className="tree-model" visible={visible} onClose={close}>
+      <NavBar back onBack={close}>
+        选择{title}
+      </NavBar>
+      <div className="container-fill container-column container-scrollable container-no-white">
+        {renderRows()}
+      </div>
+      <Foot
+        buttons={[
+          { text: '取消', onTap: close },
+          { text: '确认', onTap: confirm, primary: true, disabled: !Array.isArray(rows) },
+        ]}
+      />
+    </Popup>
+  );
+}

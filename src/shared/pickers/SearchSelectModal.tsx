@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+import { commonService } from '@/api/shared/services';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { application } from '@/framework/application';
+import { connectPage } from '@/framework/connectPage';
+import { NavBar } from '@/framework/frame/NavBar';
+import { standardEffects, standardReducers } from '@/framework/models';
+import { pagedList } from '@/framework/pagedList';
+import { isSame } from '@/framework/utils/isSame';
+import { SearchListPage } from '../pages/SearchListPage';
+import './SelectModal.css';
+
+/** Where the rows come from, and what they are called. */
+interface Source {
+  /** The path of a paged list: "Customer/Index/GetSimple". */
+  api: string;
+  /** Further fields of the query. */
+  params?: Record<string, unknown>;
+  /** The field of a row that is shown. */
+  labelAttr: string;
+  /** The field that tells which row it is; `ID` unless told otherwise. */
+  valueAttr?: string;
+}
+
+export interface SearchSelectProps extends Source {
+  /** Stands after "选择". */
+  title: string;
+  visible?: boolean;
+  /** Stored in the model when the modal comes into being. */
+  initStore?: Record<string, unknown>;
+  /** Receives the chosen row with its `label` and `value`, or an empty record. */
+  ok: (row: any) => void;
+  close: () => void;
+}
+
+interface SelectState {
+  selected?: Record<string, any>;
+  source?: Source;
+}
+
+const list = pagedList(
+  async ({ source, Key = '', ...query }) => {
+    const { api, params, labelAttr, valueAttr = 'ID' } = source as Source;
+    const answer = await commonService.commonGet(api, { ...query, Key, ...params });
+    // The service has told the failure; here it only keeps the list from looking empty.
+    if (!answer) return Promise.reject({});
+    const named = (row: any) => ({ ...row, label: row[labelAttr], value: row[valueAttr] });
+    return { ...answer, Items: answer.Items.map(named) };
+  },
+  ['Key', 'source'],
+  { message: false },
+);
+
+application.model<SelectState>({
+  namespace: 'selectSearch',
+  state: {},
+  reducers: { ...standardReducers, ...list.reducers, init: standardReducers.clear },
+  effects: { ...standardEffects, getList: list.load },
+});
+
+/**
+ * Picks one record from a long list of the server. All of them share one model, so a page opens one at a time.
+ *
+ *     this.renderEmbeddedView(Page, {
+ *       title: '租户',
+ *       api: 'Customer/Index/GetSimple',
+ *       labelAttr: 'CustomerName',
+ *       visible: this.getState('openCompany'),
+ *       ok: ({ label, value }) => this.inputData({ CustomerName: label, CustomerID: value }),
+ *       close: () => this.inputData({ openCompany: false }),
+ *     })
+ *
+ * Forms have it as the field `searchSelect`.
+ */
+export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectProps> {
+  static override namespace = 'selectSearch';
+
+  override componentDidMount(): void {
+    const { initStore, visible } = this.props;
+    if (initStore) this.inputData(initStore);
+    if (visible) this.open();
+  }
+
+  override componentDidUpdate(before: Readonly<SearchSelectProps>): void {
+    super.componentDidUpdate(before);
+    if (this.props.visible && !before.visible) this.open();
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    void this.dispatch('init');
+    this.props.close();
+  }
+
+  private open(): void {
+    const { api, params, labelAttr, valueAttr } = this.props;
+    const source = { api, params, labelAttr, valueAttr };
+    // Rows of another list must not be chosen in the place of those that are on their way.
+    const isKnown = isSame(source, this.getState('source'));
+    this.inputData({ selected: undefined, source, ...(!isKnown && { Items: undefined }) });
+    void this.getList({ PageIndex: 1 });
+  }
+
+  private close = (): void => {
+    this.clearSearchTimer();
+    this.inputData({ Key: undefined });
+    this.props.close();
+  };
+
+  private confirm = (): void => {
+    this.props.ok(this.getState('selected') ?? {});
+    this.close();
+  };
+
+  override renderItemsContent(row: any): ReactNode {
+    return (
+      <ChoiceRow
+        type="radio"
+        isChosen={!!this.getState('selected') && this.getState('selected')!.value === row.value}
+        onChoose={() => this.inputData({ selected: row })}
+      >
+        {row.label}
+      </ChoiceRow>
+    );
+  }
+
+  override render(): ReactNode {
+    const { visible, title } = this.props;
+    return (
+      <Popup position="full" className="tree-model" visible={visible} onClose={this.close}>
+        <NavBar back onBack={this.close}>
+          选择{title}
+        </NavBar>
+        {this.renderSearch({ placeholder: '请搜索' })}
+        <div
+          className="container-fill container-column container-scrollable container-no-white"
+          ref={this.refScroll}
+        >
+          {this.getListView()}
+        </div>
+        <Foot buttons={[{ text: '确认', onTap: this.confirm, primary: true }]} />
+        {this.renderLoading()}
+      </Popup>
+    );
+  }
+}
+
+export const Page = connectPage(SearchSelectModal);

@@ -1,0 +1,109 @@
+import { act } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commonService } from '@/api/shared/services';
+import { popupTime } from '@/components/Popup';
+import { store } from '@/framework/application';
+import { type Mounted, mount } from '../../../tests/mount';
+import { MultiSelectModal } from './MultiSelectModal';
+import { Page as SearchSelect } from './SearchSelectModal';
+
+const names = ['澄明数据', '远禾供应链', '启帆建筑', '青柚文化', '衡信会计'];
+const rows = names.map((Name, index) => ({ ID: index + 1, Name }));
+let get: ReturnType<typeof vi.spyOn>;
+const ok = vi.fn();
+const close = vi.fn();
+let render: Mounted['render'];
+
+beforeEach(async () => {
+  ({ render } = await mount(null));
+  get = vi.spyOn(commonService, 'commonGet').mockImplementation(async (_path, query: any) => ({
+    Items: rows.slice((query.PageIndex - 1) * 2, query.PageIndex * 2),
+    CurrentPage: query.PageIndex,
+    TotalItems: 40,
+  }));
+  vi.clearAllMocks();
+});
+afterEach(() => void vi.useRealTimers());
+
+const state = () => store.getState().selectSearch;
+const later = (time: number) => act(() => new Promise<void>(resolve => setTimeout(resolve, time)));
+const shown = () => [...document.querySelectorAll('.choice')].map(row => row.textContent);
+const tap = (text: string) =>
+  act(async () =>
+    [...document.querySelectorAll<HTMLElement>('.choice, button')]
+      .find(found => found.textContent === text)!
+      .click(),
+  );
+
+async function showSearch(visible: boolean, more: object = {}): Promise<void> {
+  const list = { title: '客户', api: 'Customer/Index/GetSimple', labelAttr: 'Name', ok, close };
+  await render(<SearchSelect {...list} {...more} visible={visible} />);
+}
+
+test('each opening begins anew, from the first page, and hands back what was chosen last', async () => {
+  await showSearch(false, { initStore: { CurrentPage: 3, Key: undefined }, params: { Type: 2 } });
+  expect(get).not.toHaveBeenCalled();
+  await showSearch(true, { params: { Type: 2 } });
+  expect(get.mock.calls).toEqual([
+    ['Customer/Index/GetSimple', { PageIndex: 1, PageSize: 15, Key: '', Type: 2 }],
+  ]);
+  await tap('澄明数据');
+  await tap('远禾供应链');
+  await tap('确认');
+  expect(ok.mock.calls).toEqual([[{ ID: 2, Name: '远禾供应链', label: '远禾供应链', value: 2 }]]);
+  expect(close).toHaveBeenCalledOnce();
+
+  await showSearch(false, { params: { Type: 2 } });
+  await later(popupTime + 20);
+  await showSearch(true, { params: { Type: 2 } });
+  await tap('确认');
+  expect(ok).toHaveBeenLastCalledWith({});
+});
+
+test('rows of another list are gone before theirs arrive', async () => {
+  await showSearch(false);
+  await showSearch(true);
+  expect(shown()).toHaveLength(2);
+  await showSearch(false);
+  get.mockReturnValue(new Promise(() => {}));
+  await showSearch(true, { api: 'Supplier/Index/GetPaged' });
+  expect(shown()).toEqual([]);
+});
+
+test('a modal that comes into being open loads at once', async () => {
+  await showSearch(true);
+  expect(shown()).toHaveLength(2);
+});
+
+test('a list that did not load says so and tries again', async () => {
+  await showSearch(false);
+  get.mockResolvedValueOnce(undefined);
+  await showSearch(true);
+  await tap('重新加载');
+  expect(shown()).toEqual(['澄明数据', '远禾供应链']);
+});
+
+test('a search that was typed is not sent any more once the page has gone', async () => {
+  await showSearch(false);
+  await showSearch(true);
+  vi.useFakeTimers();
+  const input = document.querySelector<HTMLInputElement>('input[type=search]')!;
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '青柚');
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await render(null);
+  vi.advanceTimersByTime(1000);
+  expect(get).toHaveBeenCalledTimes(1);
+  expect(state().size).toBe(0);
+});
+
+test('several rows come back in the order of the list, and a failed list can be had again', async () => {
+  get.mockResolvedValueOnce(undefined).mockResolvedValue(rows);
+  const list = { title: '权限', api: 'Group/Index/GetAll', labelAttr: 'Name', ok, close };
+  await render(<MultiSelectModal {...list} visible />);
+  await tap('重新加载');
+  for (const name of ['启帆建筑', '青柚文化', '澄明数据', '青柚文化']) await tap(name);
+  await tap('确认');
+  expect(ok.mock.lastCall![0]).toEqual([rows[0], rows[2]]);
+});
