@@ -75,6 +75,30 @@ export enum OperationType {
   DataSource = 4,
 }
 
+export enum ConditionOperator {
+  GreaterThan = 0,
+  GreaterThanOrEqual = 1,
+  Equal = 2,
+  LessThan = 3,
+  LessThanOrEqual = 4,
+  NotEqual = 5,
+  Contains = 6,
+  NotContains = 7,
+}
+
+/** How a condition joins those before it. */
+export enum ConditionLogical {
+  And = 0,
+  Or = 1,
+}
+
+/** How a route asks for input: with a question, a form in a dialog, or a form that fills the screen. */
+export enum RouteShowType {
+  ModalTip = 1,
+  ModalInput = 2,
+  FullScreenInput = 3,
+}
+
 export enum DisplayMode {
   None = 0,
   Quest = 1,
@@ -136,11 +160,11 @@ export interface ControlOption {
 export interface TriggerCondition {
   ParameterID: string;
   ParameterText?: string;
-  Operation: number;
+  Operation: ConditionOperator;
   OperationType: OperationType;
   ValueText: string | { ControlName: string; ControlCode: string };
   BindField?: string;
-  Logical?: number;
+  Logical?: ConditionLogical;
   Conditions?: TriggerCondition[];
 }
 
@@ -295,8 +319,7 @@ export interface FlowRoute {
   FromNodeID: number;
   ToNodeID: number;
   TriggerCode?: string;
-  /** How it asks for input: 1 a question, 2 a form in a dialog, 3 a form that fills the screen. */
-  ShowType?: number;
+  ShowType?: RouteShowType;
   AllowParallel?: boolean;
   Permissions: ControlPermission[];
   Conditions?: RouteCondition[];

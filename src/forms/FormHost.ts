@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import type { PickedUser } from '@/api/contacts/records';
+import type { ControlOption, DataSource, FormControl, TriggerEvent } from '@/api/flowstate/records';
+import type { PickedDept } from './choices';
+import type { TemplateItem } from './template';
+import type { ListRequest } from './triggers';
+
+/** What a form needs of the page that shows it. */
+export interface FormHost {
+  /** Answers the rows of a list. It runs as an effect of the page's model, so a sign-out ends it. */
+  ask(request: ListRequest): Promise<unknown[]>;
+  /** Draws the serial number that a NUM trigger names. */
+  drawNumber?(trigger: TriggerEvent, code: string): Promise<string>;
+  /** Answers the users that are picked, or nothing when the picker is closed. The trigger says whether several may be. */
+  pickUsers?(trigger: TriggerEvent, picked: PickedUser[]): Promise<PickedUser[] | undefined>;
+  pickDepartments?(trigger: TriggerEvent, picked: PickedDept[]): Promise<PickedDept[] | undefined>;
+  /** Picks from a source that answers pages. */
+  pickRows?(
+    trigger: TriggerEvent,
+    source: DataSource,
+    control: FormControl,
+  ): Promise<ControlOption[] | undefined>;
+  /** Shows a control or an item in its own way; `undefined` leaves it to the form. */
+  ownItem?(item: TemplateItem, control?: FormControl): ReactNode;
+  /** One of several options has been chosen. */
+  onChoice?(code: string, option: ControlOption): void;
+}

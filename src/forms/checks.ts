@@ -1,0 +1,106 @@
+import { DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
+import { evaluate } from './evaluate';
+import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
+import { findTableRows } from './lookups';
+import { cellCode, type OpenForm } from './OpenForm';
+import { isSkipped, viewOf } from './shown';
+import type { TemplateItem } from './template';
+
+/** The first of these that a rule names counts. */
+const validators = Object.entries({ validTxNum, validNx, validTx, validNum, validPositive });
+
+function matches(pattern: string, text: string): boolean {
+  try {
+    return new RegExp(pattern).test(text);
+  } catch {
+    return false;
+  }
+}
+
+const messageFor = ({ ErrorMessage }: ValidationRule, name: string, otherwise: string): string =>
+  ErrorMessage ? ErrorMessage.replace('{0}', () => name) : otherwise;
+
+/** Pictures count as long as they are on show; before their list has arrived, as they were saved. */
+const countOf = (form: OpenForm, { ControlCode, Value }: FormControl): number =>
+  form.fileCounts.get(ControlCode) ??
+  String(Value ?? '')
+    .split(',')
+    .filter(Boolean).length;
+
+/** Why a rule fails. */
+function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): string | undefined {
+  const { ValidationType: type, ValidationArgs: args = '', RuleName } = rule;
+  const { ControlName: name = '', Value, DataType: dataType } = control;
+  const fault = (isRight: boolean, otherwise = `${name}请输入正确的内容`) =>
+    isRight ? undefined : messageFor(rule, name, otherwise);
+
+  if (type === 0) {
+    const isEmpty = Value === undefined || Value === null || Value === '';
+    const result = isEmpty || evaluate(Value, args);
+    return fault(result !== false && result !== undefined);
+  }
+  if (type === 3) {
+    const [, isValid] = validators.find(([each]) => args.includes(each)) ?? [];
+    return fault(!isValid || isValid(form));
+  }
+  if (type !== 1 && type !== 4) return undefined;
+  if (dataType !== DataType.Picture || !form.policy.isRich) return fault(matches(args, String(Value ?? '')));
+  if (args === 'picture') return fault(countOf(form, control) <= 1, `${name}只能有一张图片`);
+  return fault(RuleName !== '不允许为空' || countOf(form, control) > 0, `请上传${name}`);
+}
+
+/** What the first failing rule of a control says; nothing when it passes. */
+export function checkedValidation(form: OpenForm, code: string): string | undefined {
+  const control = form.control(code);
+  for (const rule of control?.ValidationRule ?? []) {
+    const fault = faultIn(form, control!, rule);
+    if (fault !== undefined) return fault;
+  }
+  return undefined;
+}
+
+/** How many boxes for an opinion the page has. */
+export const isShowTextarea = (form: OpenForm): number =>
+  form.items.filter(
+    ({ code, children }) =>
+      !children.length &&
+      [1, 2, 3].includes(Number(form.control(code)?.StorageRegion)) &&
+      viewOf(form, code).isEditable,
+  ).length;
+
+function* codesToCheck(form: OpenForm): Iterable<string> {
+  const { regions, checksGroups } = form.policy;
+  const isOneOpinion = !!regions && isShowTextarea(form) === 1;
+  const isWanted = (code: string, inGroup: boolean) => {
+    const { isShown, isEditable } = viewOf(form, code);
+    const region = Number(form.control(code)?.StorageRegion ?? 0);
+    return (
+      isShown &&
+      (isEditable || (inGroup && !!checksGroups)) &&
+      !isSkipped(form, code) &&
+      (!regions || isOneOpinion || regions.includes(region))
+    );
+  };
+  const codesIn = ({ code, table, children }: TemplateItem): string[] => {
+    const rows = findTableRows(form.tables, table);
+    if (!rows) return children.length ? children.map(child => child.code) : [code];
+    return rows.rows.flatMap(row => rows.columns.map(column => cellCode(rows.code, column.code, row)));
+  };
+  for (const item of form.items) {
+    const isGroup = item.children.length > 0 && !item.table;
+    for (const code of codesIn(item)) if (isWanted(code, isGroup)) yield code;
+  }
+}
+
+export interface Fault {
+  code: string;
+  message: string;
+}
+
+/** All controls that fail, in the order of the template. */
+export function faultsOf(form: OpenForm): Fault[] {
+  return [...codesToCheck(form)].flatMap(code => {
+    const message = checkedValidation(form, code);
+    return message === undefined ? [] : { code, message };
+  });
+}

@@ -1,0 +1,118 @@
+import type { PickedUser } from '@/api/contacts/records';
+import { ActionType, type ControlOption, type FormControl, type TriggerEvent } from '@/api/flowstate/records';
+import { setLeaveUnit } from './leave';
+import { joinDeptNames, joinIds, joinNames, joinUserIds } from './lookups';
+import type { OpenForm, Patch } from './OpenForm';
+
+type Row = Record<string, any>;
+
+/** The options that the rows of a trigger's list make. What the form names as label and ID comes first. */
+export function getEventDataSoure(
+  { ActionType: action, ShowField, BindField }: TriggerEvent,
+  rows: readonly unknown[],
+): ControlOption[] {
+  const isNamed = action === ActionType.API || action === ActionType.CUSTOM;
+  return (rows as readonly Row[]).map(row => {
+    const label = String((isNamed && ShowField && row[ShowField]) || row.TagName || '');
+    const id = (isNamed && BindField && row[BindField]) || row.ID;
+    return { label, value: label, id, tagValue: row.TagValue ?? undefined };
+  });
+}
+
+// Several values stand in one text, joined by ",". Each of them may hold commas of its own.
+
+export const hasEntry = (list: unknown, entry: unknown): boolean => `,${list ?? ''},`.includes(`,${entry},`);
+
+const withEntry = (list: unknown, entry: unknown): string =>
+  !list ? String(entry) : hasEntry(list, entry) ? String(list) : `${list},${entry}`;
+
+function withoutEntry(list: unknown, entry: unknown): string {
+  let rest = `,${list ?? ''},`;
+  while (rest.includes(`,${entry},`)) rest = rest.replace(`,${entry},`, () => ',');
+  return rest.slice(1, -1);
+}
+
+/** Whether an option is among what has been chosen. */
+export const isChosen = (control: FormControl | undefined, { value }: ControlOption): boolean =>
+  !!control?.Value && hasEntry(control.Value, value);
+
+interface Choice {
+  Value: string;
+  ids: string;
+  tagValues?: string;
+  /** What the control itself keeps of the IDs. */
+  HidValue?: string;
+}
+
+/** What a choice makes of the control, and of those that receive the IDs and the tag values behind it. */
+function patches(form: OpenForm, code: string, choice: Choice): Patch[] {
+  const { Value, ids, tagValues = '', HidValue = ids } = choice;
+  const { HiddenID, ValueTo } = form.control(code) ?? {};
+  return [
+    { code, Value, HidValue },
+    ...(HiddenID ? [{ code: form.linked(code, HiddenID), Value: ids }] : []),
+    ...(ValueTo ? [{ code: form.linked(code, ValueTo), Value: tagValues }] : []),
+  ];
+}
+
+const idOf = ({ id, value }: ControlOption) => String(id ?? value);
+
+/** The control takes one option in place of what it had; none empties it. */
+export const chosen = (form: OpenForm, code: string, option?: ControlOption): Patch[] =>
+  patches(form, code, {
+    Value: option?.value ?? '',
+    ids: option ? idOf(option) : '',
+    tagValues: option?.tagValue,
+  });
+
+/** The control takes all these options. */
+export const chosenAll = (form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] =>
+  patches(form, code, {
+    Value: options.map(({ value }) => value).join(),
+    ids: options.map(idOf).join(),
+    tagValues: options.map(({ tagValue = '' }) => tagValue).join(),
+    HidValue: form.policy.checkboxIDs ? undefined : '',
+  });
+
+/** Adds one of several options to what is chosen, or takes it away. */
+export function toggled(form: OpenForm, code: string, option: ControlOption, isOn: boolean): Patch[] {
+  const change = isOn ? withEntry : withoutEntry;
+  const { Value, HidValue, HiddenID = '', ValueTo = '' } = form.control(code) ?? {};
+  const linked = (name: string) => form.control(form.linked(code, name))?.Value;
+  const { checkboxIDs } = form.policy;
+  return patches(form, code, {
+    Value: change(Value, option.value),
+    ids: change(checkboxIDs ? HidValue : linked(HiddenID), idOf(option)),
+    tagValues: change(linked(ValueTo), option.tagValue ?? ''),
+    HidValue: checkboxIDs ? undefined : '',
+  });
+}
+
+/** A choice of one among several also sets the unit of a leave, and runs the script that the control names. */
+export function onRadioClick(form: OpenForm, code: string, option: ControlOption): Patch[] {
+  const triggers = form.control(code)?.TriggerEvent ?? [];
+  const name = triggers.find(trigger => trigger.ActionType === ActionType.SCRIPT)?.ActionArgs ?? '';
+  const [, script] = Object.entries(form.policy.scripts ?? {}).find(([each]) => each === name) ?? [];
+  return [
+    ...chosen(form, code, option),
+    ...setLeaveUnit(form, code, option.value),
+    ...(script?.(form, code, option) ?? []),
+  ];
+}
+
+export const usersPicked = (form: OpenForm, code: string, users: readonly PickedUser[]): Patch[] =>
+  patches(form, code, {
+    Value: joinNames(users),
+    ids: joinIds(users),
+    HidValue: form.policy.userID === 'ID' ? undefined : joinUserIds(users),
+  });
+
+export interface PickedDept {
+  ID: number;
+  DeptName: string;
+}
+
+export function departmentsPicked(form: OpenForm, code: string, all: readonly PickedDept[]): Patch[] {
+  const depts = form.policy.departments === 'first' ? all.slice(0, 1) : all;
+  return patches(form, code, { Value: joinDeptNames(depts), ids: joinIds(depts) });
+}

@@ -1,0 +1,61 @@
+import type { ControlOption, FormControl } from '@/api/flowstate/records';
+import { config } from '@/framework/config';
+import { normalStatusRadios } from '@/shared/flowControls';
+import type { OpenForm, Patch } from './OpenForm';
+
+/** What a choice in a control changes in others. */
+type FormScript = (form: OpenForm, code: string, option: ControlOption) => Patch[];
+
+const fault = '异常情况描述';
+
+/** The controls of the row that a cell stands in, else all that are no cells' patterns. */
+function around(form: OpenForm, code: string): FormControl[] {
+  const cell = form.cell(code);
+  return cell
+    ? cell.table.columns.map(column => form.control(form.linked(code, column.code))!).filter(Boolean)
+    : form.form.Controls.filter(({ ControlCode }) => !form.isColumn(ControlCode));
+}
+
+/** What is wrong has to be described only where something is. */
+const xjChangeStatus: FormScript = (form, code, option) => {
+  const controls = around(form, code);
+  const statuses = normalStatusRadios(controls).map(radio =>
+    radio.ControlCode === code ? option.value : radio.Value,
+  );
+  const hide = form.cell(code) ? !statuses.includes('异常') : statuses.every(status => status === '正常');
+  const described = controls.find(({ ControlName }) => ControlName === fault);
+  return described ? [{ code: described.ControlCode, hide }] : [];
+};
+
+/** Repairs for tenants have a contact of their own; for others it is the person who reports. */
+const bxlbChange: FormScript = (_form, _code, { value }) => {
+  const { userName, userID } =
+    value === '租户报修'
+      ? { ...config.client.tenantRepairContact }
+      : { userName: localStorage.getItem('userName'), userID: localStorage.getItem('userID') };
+  return [{ code: 'TQWorkOrder_ContactPerson', Value: userName ?? '', HidValue: String(userID ?? '') }];
+};
+
+/** The scripts that a form may name. */
+export const formScripts: Record<string, FormScript> = { xjChangeStatus, bxlbChange };
+
+const defaultNo = ['进/出通道无阻碍物', '进/出通道干燥防滑'];
+
+/** The radios of an inspection that say whether something was found in order. */
+export const statusesOf = (form: OpenForm): FormControl[] =>
+  normalStatusRadios(form.form.Controls.filter(({ ControlCode }) => !form.isColumn(ControlCode)));
+
+export const isAllNormal = (form: OpenForm): boolean =>
+  statusesOf(form).every(({ Value }) => Value === '正常');
+
+/** "全部正常": finds everything in order with one tap, or takes it back. */
+export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): Patch[] {
+  const named = (names: string[]) =>
+    form.form.Controls.filter(({ ControlName }) => names.includes(ControlName));
+  const described = named([fault]).slice(0, hidesAll ? undefined : 1);
+  return [
+    ...statusesOf(form).map(({ ControlCode }) => ({ code: ControlCode, Value: isOn ? '正常' : '' })),
+    ...named(defaultNo).map(({ ControlCode }) => ({ code: ControlCode, Value: isOn ? '否' : '' })),
+    ...described.map(({ ControlCode }) => ({ code: ControlCode, hide: isOn })),
+  ];
+}

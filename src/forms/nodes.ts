@@ -1,0 +1,30 @@
+import { NodeColorTag, type StateRecord } from '@/api/flowstate/records';
+import { findNode } from './lookups';
+import type { OpenForm } from './OpenForm';
+
+const classes: Partial<Record<NodeColorTag, string>> = {
+  [NodeColorTag.green]: 'orderstatus6',
+  [NodeColorTag.red]: 'orderstatus5',
+  [NodeColorTag.blue]: 'orderstatus9',
+  [NodeColorTag.orange]: 'orderstatus2',
+  [NodeColorTag.purple]: 'orderstatus4',
+  [NodeColorTag.pink]: 'orderstatus8',
+  [NodeColorTag.yellow]: 'orderstatus1',
+};
+
+/** The class of the status label for the node where a request stands. */
+export const nodeStatusClass = (record?: Pick<StateRecord, 'CurrentNode'> | null): string =>
+  classes[record?.CurrentNode?.NodeTagID as NodeColorTag] ?? 'orderstatus7';
+
+/** What the node says to whoever handles the request now, such as why it came back. */
+export function getTips({ record, form }: OpenForm): string {
+  const node = findNode(record.Flow.Process.Nodes, (record as StateRecord).State?.CurNodeID);
+  const parts = (node?.TipsFormats ?? []).map(({ DefaultValueType: type, DefaultValue }) =>
+    type === 1
+      ? DefaultValue
+      : type === 0
+        ? form.Controls.find(({ ControlName }) => `单元格.${ControlName}` === DefaultValue)?.Value
+        : '',
+  );
+  return parts.map(part => part ?? '').join('');
+}

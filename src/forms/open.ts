@@ -1,0 +1,157 @@
+import type {
+  ControlPermission,
+  FlowForm,
+  FlowVariable,
+  FormControl,
+  WorkflowRecord,
+} from '@/api/flowstate/records';
+import { fillWords } from './change';
+import { findNode } from './lookups';
+import { cellCode, type FormTable, OpenForm } from './OpenForm';
+import type { FormPolicy } from './policies';
+import { expandTemplateTables, rebuildTableRows } from './rows';
+import { applyTemplateLinks, templateItems, templateTables } from './template';
+
+export interface OpenOptions {
+  /** What has been filled in before. */
+  saved?: Partial<FlowForm>;
+  /** The request has just been created, so defaults take the places that `saved` leaves empty. It is unless something was saved. */
+  isNew?: boolean;
+  isReadOnly?: boolean;
+  /** The way that the request is about to take, and the node that it leads to. */
+  routeID?: number | string;
+  nodeID?: number | string;
+}
+
+// ---- Permissions ----
+
+interface Governing {
+  /** Those of the node where the request stands. */
+  own: ControlPermission[];
+  /** Those that take their place on the way to another one. */
+  other?: ControlPermission[];
+}
+
+function permissionsFor(record: WorkflowRecord, { governs }: FormPolicy, options: OpenOptions): Governing {
+  const { CurrentNode, PrimaryNode, Flow } = record;
+  const { Nodes, Routes } = Flow.Process ?? {};
+  const isAtStart = governs === 'route' && CurrentNode?.NodeType === 0;
+  const own = (!isAtStart && CurrentNode?.Permissions) || PrimaryNode?.Permissions || [];
+  const route = Routes?.find(({ RouteID }) => RouteID === Number(options.routeID))?.Permissions;
+  const next = findNode(Nodes, options.nodeID)
+    ?.Permissions.filter(({ IsEditable }) => IsEditable)
+    .map(permission => ({ ...permission, IsVisible: true }));
+  if (governs === 'route') return { own, other: route?.length ? route : next };
+  return { own, other: next ?? (options.routeID ? (route ?? []) : undefined) };
+}
+
+// ---- Values ----
+
+const isFilled = (value: unknown) => value !== '' && value !== undefined && value !== null;
+const addressVariable = 'Url参数.';
+
+/** What the variable of this name says. A value that still names a parameter which the address lacks is none. */
+function defaultOf(name: string, current: any, variables: readonly FlowVariable[]): any {
+  const variable = variables.find(({ Text }) => Text === name);
+  if (variable) return variable.Value ?? '';
+  return [name, String(current ?? '')].every(text => text.includes(addressVariable)) ? '' : current;
+}
+
+function fillDefaults(control: FormControl, variables: readonly FlowVariable[], literals?: boolean): void {
+  const { DefaultValue, DefaultHidValue } = control;
+  if (DefaultValue) {
+    control.Value = defaultOf(DefaultValue, control.Value, variables);
+    if (literals && !isFilled(control.Value) && !DefaultValue.includes('.')) control.Value = DefaultValue;
+  }
+  if (DefaultHidValue && (literals || DefaultValue)) {
+    control.HidValue = defaultOf(DefaultHidValue, control.HidValue, variables);
+  }
+}
+
+const present = <T extends object>(record: T): Partial<T> =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => isFilled(value))) as Partial<T>;
+
+/** A saved control under the rules that the flow has now. */
+const renew = (saved: FormControl, defined: FormControl): FormControl => ({
+  ...saved,
+  ...present(defined),
+  ...present({ Datas: saved.Datas, SourceData: saved.SourceData }),
+  ControlCode: saved.ControlCode,
+  Value: saved.Value,
+  HidValue: saved.HidValue,
+  TriggerEvent: defined.TriggerEvent,
+  ValidationRule: defined.ValidationRule,
+});
+
+type Controls = readonly FormControl[];
+const codesOf = (controls: Controls) => new Map(controls.map(control => [control.ControlCode, control]));
+
+/** What was saved, in its order, then the controls that the flow has gained since. */
+function reopened(saved: Controls, defined: Controls, tables: readonly FormTable[], policy: FormPolicy) {
+  const definitions = codesOf(defined);
+  const columns = new Map(
+    tables.flatMap(({ code, columns, rows }) =>
+      rows.flatMap(row => columns.map(column => [cellCode(code, column.code, row), column.code])),
+    ),
+  );
+  const kept = saved.map(control => {
+    const definition = definitions.get(columns.get(control.ControlCode) ?? control.ControlCode);
+    return policy.renews && definition ? renew(control, definition) : control;
+  });
+  const codes = codesOf(saved);
+  const added = policy.addsControls ? defined.filter(({ ControlCode }) => !codes.has(ControlCode)) : [];
+  return { kept, added };
+}
+
+/** What the server has put into a new request goes before the defaults. */
+function takeOver(controls: Controls, given: Controls): void {
+  const values = codesOf(given);
+  for (const control of controls) {
+    const { Value, HidValue } = values.get(control.ControlCode) ?? {};
+    if (isFilled(Value)) Object.assign(control, { Value, HidValue });
+  }
+}
+
+/** Opens the form of a request. A saved one is as it was saved: nothing is filled in or worked out anew. */
+export function openForm(
+  record: WorkflowRecord,
+  variables: FlowVariable[],
+  policy: FormPolicy,
+  options: OpenOptions = {},
+): OpenForm {
+  const { Flow } = record;
+  const { saved = {}, isNew = !options.saved, isReadOnly = false } = options;
+  const items = templateItems(Flow.Template || Flow.FormMobileHtml);
+  const defined = Flow.Form.Controls ?? [];
+  const given = saved.Controls ?? [];
+  const tables = templateTables(items).map(({ table = '', children }) => ({
+    code: table,
+    columns: children,
+    rows: isNew ? [] : rebuildTableRows(given, table, children),
+  }));
+  const { kept, added } = reopened(isNew ? [] : given, defined, tables, policy);
+  const Controls = isNew ? defined : [...kept, ...added];
+  applyTemplateLinks(items, codesOf(Controls));
+  for (const control of isNew ? defined : policy.renews ? added : []) {
+    fillDefaults(control, variables, policy.literals);
+  }
+  if (isNew) takeOver(Controls, given);
+
+  const { own, other } = permissionsFor(record, policy, options);
+  const Permissions = own.map(permission => ({ ...permission }));
+  Flow.Form = { ...saved, ...present(Flow.Form), Controls, Permissions } as FlowForm;
+  const form = new OpenForm(record, policy, {
+    items,
+    tables,
+    variables,
+    permissions: other,
+    defined,
+    isNew,
+    isReadOnly,
+  });
+  if (isNew) {
+    expandTemplateTables(form);
+    fillWords(form);
+  }
+  return form;
+}

@@ -1,0 +1,104 @@
+import { expect, test } from 'vitest';
+import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
+import { faultsOf } from './checks';
+import { departmentsPicked, onRadioClick, toggled, usersPicked } from './choices';
+import type { OpenForm, Patch } from './OpenForm';
+import { openForm } from './open';
+import {
+  type FormPolicy,
+  packageDetail,
+  packageFill,
+  preview,
+  projectDetail,
+  projectFill,
+  stateDetail,
+  stateFill,
+} from './policies';
+import { attachCategories } from './send';
+import { viewOf } from './shown';
+import { requestOf, triggersOn } from './triggers';
+
+const policies: FormPolicy[] = [
+  stateFill,
+  stateDetail,
+  projectFill,
+  projectDetail,
+  packageFill,
+  packageDetail,
+  preview,
+];
+
+const users = [
+  { ID: 11, UserID: 501, RealName: '吴海峰', UserName: 'wuhaifeng', Name: '吴海峰' },
+  { ID: 12, RealName: '周敏', UserName: 'zhoumin', Name: '周敏' },
+];
+const depts = [
+  { ID: 21, DeptName: '工程部' },
+  { ID: 22, DeptName: '保洁部' },
+];
+const option = { label: '空调', value: '空调', id: 31, tagValue: 'kt' };
+
+const hidValue = ([patch]: Patch[]) => patch.HidValue;
+const fails = (form: OpenForm, code: string) => faultsOf(form).some(fault => fault.code === code);
+const askedFor = (form: OpenForm) => {
+  form.write({ code: 'category', Value: '租户报修', HidValue: '9' });
+  const request = requestOf(form, 'part', form.control('part')!.TriggerEvent![0]);
+  return request && 'params' in request && request.params.Category;
+};
+
+/** One column a policy, in the order above. */
+const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[]][] = [
+  [
+    'a tap without CLICK triggers runs those of LOAD',
+    form => triggersOn(form, 'number', 'tap').length,
+    [1, 1, 0, 0, 0, 0, 0],
+  ],
+  [
+    'a field with a LOAD trigger can be typed into',
+    form => viewOf(form, 'part').isTypable,
+    [false, true, false, true, false, true, false],
+  ],
+  [
+    'the condition on the total hides the explanation',
+    form => viewOf(form, 'reason').isShown,
+    [false, false, true, true, true, true, true],
+  ],
+  [
+    'fields without permission can be changed',
+    form => viewOf(form, 'total').isEditable,
+    [false, false, false, false, false, false, true],
+  ],
+  ['a source is asked with the ID or the text', askedFor, ['9', '9', ...Array(5).fill('租户报修')]],
+  [
+    'IDs of users',
+    form => hidValue(usersPicked(form, 'contact', users)),
+    ['11,12', '11,12', ...Array(5).fill('501,12')],
+  ],
+  [
+    'IDs of departments',
+    form => hidValue(departmentsPicked(form, 'department', depts)),
+    ['21', '21', ...Array(5).fill('21,22')],
+  ],
+  [
+    'IDs of several choices',
+    form => hidValue(toggled(form, 'facilities', option, true)),
+    ['31', '31', ...Array(5).fill('')],
+  ],
+  ['the ID of one choice', form => hidValue(onRadioClick(form, 'category', option)), Array(7).fill('31')],
+  [
+    'categories of two fields of region 4',
+    form => [...attachCategories(form).values()].join(),
+    ['4,8', '4,8', ...Array(5).fill('4,4')],
+  ],
+  [
+    'a field that fails in a group counts although it can only be read',
+    form => fails(form, 'number'),
+    [true, false, false, false, false, false, true],
+  ],
+  ['opinions are checked', form => fails(form, 'opinion'), [true, false, true, false, true, false, true]],
+  ['fields of the body are checked', form => fails(form, 'content'), Array(7).fill(true)],
+];
+
+test.each(rows)('%s', (_, read, expected) => {
+  expect(policies.map(policy => read(openForm(sampleRecord(), sampleVariables(), policy)))).toEqual(expected);
+});

@@ -1,0 +1,187 @@
+import { EventType } from '@/api/flowstate/records';
+import { formScripts } from './formScripts';
+
+/** What the two interfaces of the workflow server want otherwise. */
+interface ApiRules {
+  /** The table that files are bound to. */
+  fileTable: 'TQFlowState' | 'TQFlowProject';
+  /** The category of a field's files: its region times its place among the fields of that region, or the region itself. */
+  category: 'numbered' | 'region';
+  /** What of another field a data source is asked with. */
+  filter: 'HidValue' | 'Value';
+  /** Fields that the flow has gained since a request was saved are added to it. */
+  addsControls: boolean;
+  /** Where the kind of a date stands: in the arguments of a TIME trigger, or in the template. */
+  dateKind: 'trigger' | 'dataType';
+  time: 'hh:mm' | 'iso';
+  userID: 'ID' | 'UserID';
+  departments: 'first' | 'all';
+  /** Several choices keep their IDs too. */
+  checkboxIDs: boolean;
+  /** CHANGE triggers show and hide fields. */
+  conditions: boolean;
+  /** Opinions are rich text, and pictures have fields and rules of their own. */
+  isRich: boolean;
+}
+
+/** What differs between filling in a request and handling it. */
+interface PageRules {
+  /** The single fields that are shown: all visible ones, only those that can be changed, or those of the form's body. */
+  items: 'visible' | 'editable' | 'body';
+  /** How a day is stored. */
+  day: 'yyyy-MM-dd' | 'yyyy/MM/dd';
+  /** A field with a trigger of these events is filled by a tap, not by typing. */
+  untypable: readonly EventType[];
+  drawsNumbers: boolean;
+  /** Who may add and delete rows: everybody, or whoever may change all columns. */
+  addsRows: 'always' | 'editableColumns';
+  /** Whose permissions come first on the way to another node: that node's, or the route's. */
+  governs: 'node' | 'route';
+  /** The rules of the flow as it is now hold for saved requests, too. */
+  renews: boolean;
+}
+
+/** What only some pages do. */
+interface Extras {
+  /** Every permission is given. */
+  isOpen: boolean;
+  /** A default may be a text of its own, and a hidden one stands without a shown one. */
+  literals: boolean;
+  /** A change also empties dependent fields that can't be filled here. */
+  emptiesAll: boolean;
+  /** Without a CLICK trigger, a tap runs those of LOAD. */
+  tapsLoad: boolean;
+  /** The named scripts that a choice may run. */
+  scripts: typeof formScripts;
+  /** Flows may show their fields as questions. */
+  asksQuestions: boolean;
+  /** In a group, fields that can't be changed are checked all the same. */
+  checksGroups: boolean;
+  /** Only fields of these regions are checked, unless the page asks for exactly one opinion. */
+  regions: readonly number[];
+  /** The left button under several choices: "全选" or, without it, "重置". */
+  choosesAll: boolean;
+  /** Lists of this action can be searched. */
+  search: string;
+  /** Lists are asked for with the park that the device has stored. */
+  namesPark: boolean;
+  /** "SelectControl" inputs are pickers. */
+  selectInputs: boolean;
+  /** Numbers are kept in their shortest form: 007 is 7. */
+  shortensNumbers: boolean;
+  /** Codes of fields that are never typed into. */
+  untyped: readonly string[];
+  /** While a field is empty it shows its first option, which is not its value. */
+  showsFirstOption: boolean;
+  /** Labels of fields that show 0 while they are empty. */
+  zeros: readonly string[];
+  /** Rows of a paged source are picked on a page of their own. */
+  pagedPicker: boolean;
+}
+
+/** How a page treats forms. */
+export type FormPolicy = ApiRules & PageRules & Partial<Extras>;
+
+const stateApi: ApiRules = {
+  fileTable: 'TQFlowState',
+  category: 'numbered',
+  filter: 'HidValue',
+  addsControls: true,
+  dateKind: 'trigger',
+  time: 'hh:mm',
+  userID: 'ID',
+  departments: 'first',
+  checkboxIDs: true,
+  conditions: true,
+  isRich: true,
+};
+
+const projectApi: ApiRules = {
+  fileTable: 'TQFlowProject',
+  category: 'region',
+  filter: 'Value',
+  addsControls: false,
+  dateKind: 'dataType',
+  time: 'iso',
+  userID: 'UserID',
+  departments: 'all',
+  checkboxIDs: false,
+  conditions: false,
+  isRich: false,
+};
+
+const fill: PageRules = {
+  items: 'editable',
+  day: 'yyyy-MM-dd',
+  untypable: [EventType.CLICK, EventType.LOAD],
+  drawsNumbers: true,
+  addsRows: 'always',
+  governs: 'node',
+  renews: true,
+};
+
+const detail: PageRules = {
+  items: 'body',
+  day: 'yyyy/MM/dd',
+  untypable: [EventType.CLICK],
+  drawsNumbers: false,
+  addsRows: 'editableColumns',
+  governs: 'route',
+  renews: false,
+};
+
+const zeros = ['可用年假(天)', '可用调休'];
+
+export const stateFill: FormPolicy = {
+  ...stateApi,
+  ...fill,
+  items: 'visible',
+  literals: true,
+  emptiesAll: true,
+  tapsLoad: true,
+  scripts: formScripts,
+  asksQuestions: true,
+  checksGroups: true,
+  choosesAll: true,
+  namesPark: true,
+  shortensNumbers: true,
+};
+
+export const stateDetail: FormPolicy = {
+  ...stateApi,
+  ...detail,
+  tapsLoad: true,
+  regions: [0, 6, 8, 20],
+  search: 'GetStateTag',
+  selectInputs: true,
+  showsFirstOption: true,
+};
+
+export const projectFill: FormPolicy = {
+  ...projectApi,
+  ...fill,
+  untyped: ['tztgljh'],
+  showsFirstOption: true,
+  zeros,
+};
+
+export const projectDetail: FormPolicy = {
+  ...projectApi,
+  ...detail,
+  regions: [0, 6],
+  search: 'GetProjectTag',
+  showsFirstOption: true,
+};
+
+export const packageFill: FormPolicy = { ...projectApi, ...fill, zeros, pagedPicker: true };
+
+export const packageDetail: FormPolicy = { ...projectDetail, pagedPicker: true };
+
+export const preview: FormPolicy = {
+  ...projectApi,
+  ...fill,
+  items: 'visible',
+  time: 'hh:mm',
+  drawsNumbers: false,
+  isOpen: true,
+};

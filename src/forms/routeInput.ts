@@ -1,0 +1,19 @@
+import type { OpenForm } from './OpenForm';
+
+/** What a route shows with what it already has. */
+const keptCodes = ['TQWorkOrder_TransformReason'];
+const keptRepairCodes = [
+  ...keptCodes,
+  '0a9c4838-dd1b-440b-83fe-93255058e390',
+  'TQWorkOrder_NewPrincipalUser',
+];
+
+/** Empties the fields that a route asks for: an earlier answer must not pass for the one to this question. */
+export function startRouteInput(form: OpenForm, routeID: number): void {
+  const { FlowCode, Process } = form.record.Flow;
+  const kept = FlowCode === 'WorkOrder_weixiu' ? keptRepairCodes : keptCodes;
+  const permissions = Process.Routes.find(route => route.RouteID === routeID)?.Permissions ?? [];
+  for (const { ControlCode: code, IsEditable } of permissions) {
+    if (IsEditable && !kept.includes(code)) form.write({ code, editable: true, Value: '', HidValue: '' });
+  }
+}

@@ -1,0 +1,74 @@
+import {
+  type ControlPermission,
+  DataType,
+  type FlowForm,
+  type FormControl,
+  type OpinionItem,
+} from '@/api/flowstate/records';
+import { cellCode, type OpenForm } from './OpenForm';
+import { isSkipped, viewOf } from './shown';
+
+/** Each cell has what its column may do. */
+function permissionsOf(form: OpenForm): ControlPermission[] {
+  const own = form.form.Permissions.filter(({ ControlCode }) => !form.cell(ControlCode));
+  const cells = form.tables.flatMap(({ code, columns, rows }) =>
+    rows.flatMap(row =>
+      columns.flatMap(column =>
+        own
+          .filter(({ ControlCode }) => ControlCode === column.code)
+          .map(permission => ({ ...permission, ControlCode: cellCode(code, column.code, row) })),
+      ),
+    ),
+  );
+  return [...own, ...cells];
+}
+
+/** The form as the server keeps it: all that came with it, and what has been filled in. */
+export function formOf(form: OpenForm): FlowForm {
+  const isChecked = (code: string) =>
+    isSkipped(form, code) || (!!form.cell(code) && !form.control(code)?.ValidationRule?.length);
+  form.form.Permissions = permissionsOf(form).map(permission => ({
+    ...permission,
+    IsChecked: isChecked(permission.ControlCode),
+  }));
+  return form.form;
+}
+
+export const formDataOf = (form: OpenForm): string => JSON.stringify(formOf(form));
+
+/** What has been written and signed here. */
+export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): OpinionItem[] {
+  const regions = key === 'ControlCode' ? [1, 5] : [1];
+  return form.form.Controls.filter(
+    ({ ControlCode, StorageRegion }) =>
+      regions.includes(Number(StorageRegion)) && viewOf(form, ControlCode).isEditable,
+  ).map(control => ({
+    OpinionControlID: String(control[key]),
+    SignContent: String(control.Value ?? ''),
+    SignFlag: Number(control.StorageRegion) === 5 ? 1 : 0,
+  }));
+}
+
+const holdsFiles = ({ DataType: type }: FormControl) => type === DataType.File || type === DataType.Picture;
+
+function uploadSettings({ DefaultHidValue }: FormControl): { customType?: number } {
+  try {
+    return JSON.parse(DefaultHidValue || '{}') ?? {};
+  } catch {
+    return {};
+  }
+}
+
+/** The categories that the files of the controls are kept under. They depend on the fields before them. */
+export function attachCategories(form: OpenForm): Map<string, number> {
+  const met = new Map<number, number>();
+  return new Map(
+    form.form.Controls.filter(holdsFiles).map(control => {
+      const region = Number(control.StorageRegion ?? 0);
+      const place = (met.get(region) ?? 0) + 1;
+      met.set(region, place);
+      const category = form.policy.category === 'region' ? region : region * place;
+      return [control.ControlCode, uploadSettings(control).customType ?? category];
+    }),
+  );
+}

@@ -1,0 +1,53 @@
+import type { FormControl } from '@/api/flowstate/records';
+import { triggerConditionHolds } from './conditions';
+import type { OpenForm } from './OpenForm';
+
+/** How a control is shown now. */
+export interface FieldView {
+  isShown: boolean;
+  isEditable: boolean;
+  /** Its text can be typed; otherwise a tap fills it. */
+  isTypable: boolean;
+  isRequired: boolean;
+}
+
+const hidden: FieldView = { isShown: false, isEditable: false, isTypable: false, isRequired: false };
+
+/** The control named by `ShowID` has one of the values that show this one. */
+function isWanted(form: OpenForm, control: FormControl): boolean {
+  const { ShowID, ShowValue } = form.control(form.columnOf(control.ControlCode)) ?? control;
+  const leader = ShowID && form.control(form.linked(control.ControlCode, ShowID));
+  return !leader || (ShowValue ?? '').split(',').includes(String(leader.Value ?? ''));
+}
+
+/** No rule of the control counts: it is the pattern of a column, or the value of another control hides it. */
+export function isSkipped(form: OpenForm, code: string): boolean {
+  const control = form.control(code);
+  return form.isColumn(code) || !control || !isWanted(form, control);
+}
+
+/** A rule for pictures limits their number, and asks for none. */
+const asksForValue = (control?: FormControl): boolean =>
+  control?.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs !== 'picture') ?? false;
+
+export function viewOf(form: OpenForm, code: string): FieldView {
+  const control = form.control(code);
+  const permission = form.permission(code);
+  if (!control || control.hide || !permission?.IsVisible) return hidden;
+  const facts = { control: (other: string) => form.control(other), variables: form.variables };
+  if (!form.switchesOf(code).every(trigger => triggerConditionHolds(trigger, facts))) return hidden;
+  // Without values to compare with, the link leaves the control in sight.
+  if (control.ShowValue && !isWanted(form, control)) return hidden;
+
+  const { untypable, untyped } = form.policy;
+  const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
+  return {
+    isShown: true,
+    isEditable,
+    isTypable:
+      isEditable &&
+      !control.TriggerEvent?.some(({ EventType }) => untypable.includes(EventType)) &&
+      !untyped?.includes(code),
+    isRequired: isEditable && asksForValue(control),
+  };
+}

@@ -1,0 +1,126 @@
+import {
+  ActionType,
+  CommandType,
+  type DataSource,
+  EventType,
+  type FlowVariable,
+  type TriggerEvent,
+  VariableTag,
+} from '@/api/flowstate/records';
+import { findByName } from './lookups';
+import type { OpenForm } from './OpenForm';
+
+type Params = Record<string, unknown>;
+
+/** A list that a form asks the server for. */
+export type ListRequest =
+  | { type: 'tags'; tagClass: string }
+  | { type: 'action'; controller: string; action: string; params: Params }
+  /** The server runs the command that it holds for this source: its text stays here. */
+  | { type: 'source'; source: Omit<DataSource, 'CommandText'>; params: Params };
+
+/** Another control has to be filled first. */
+export interface MissingParam {
+  missing: string;
+}
+
+const { CLICK, LOAD, INPUT, CHANGE } = EventType;
+type Event = 'tap' | 'focus' | 'blur' | 'change';
+
+/** The triggers of a control that an event runs. */
+export function triggersOn(form: OpenForm, code: string, event: Event): TriggerEvent[] {
+  const triggers = form.control(code)?.TriggerEvent ?? [];
+  const of = (...types: EventType[]) => triggers.filter(({ EventType: type }) => types.includes(type));
+  if (event === 'change') return of(INPUT, CHANGE);
+  if (event !== 'tap') return of(event === 'focus' ? EventType.FOCUS : EventType.BLUR).slice(0, 1);
+  const [first] = of(CLICK);
+  return first ? [first] : form.policy.tapsLoad ? of(LOAD) : [];
+}
+
+/** What stands for other controls is read from them, as they are now. */
+function currentVariables(form: OpenForm, code: string): FlowVariable[] {
+  const refreshed = form.variables.map(variable => {
+    const control = variable.ControlCode && form.control(form.linked(code, variable.ControlCode));
+    if (!control) return variable;
+    const { Value, HidValue, ControlName } = control;
+    return { ...variable, Value, HidValue, ControlName };
+  });
+  // Beside the variable of a control there may be one for the ID behind its value, named after it.
+  return refreshed.map(variable => {
+    const named = refreshed.find(
+      ({ ControlCode, Text }) => ControlCode && Text !== variable.Text && variable.Text.includes(Text),
+    );
+    if (variable.ControlCode || !named) return variable;
+    return { ...variable, Value: named.HidValue, ControlName: named.ControlName };
+  });
+}
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === '';
+
+/** The parameters of a data source, or the name of the control that has to be filled first. */
+export function dataSourceParams(
+  { Params, IsPage }: DataSource,
+  variables: readonly FlowVariable[],
+  filter: 'HidValue' | 'Value',
+): Params | MissingParam {
+  const params: Params = {};
+  for (const { VariableTag: tag, Variable, Field } of Params ?? []) {
+    const variable = variables.find(({ Text }) => Variable && Text === Variable);
+    if (!variable) continue;
+    const isByID = filter === 'HidValue' && tag !== VariableTag.Url;
+    const value = (isByID && variable.HidValue) || variable.Value;
+    if (isEmpty(value) && (filter === 'HidValue' || IsPage)) return { missing: variable.ControlName ?? '' };
+    params[Field] = value;
+  }
+  return params;
+}
+
+function parseParams(text?: string): Params {
+  try {
+    const params = JSON.parse(text || '{}');
+    return typeof params === 'object' && params ? params : {};
+  } catch {
+    return {};
+  }
+}
+
+function sourceRequest(form: OpenForm, code: string, name?: string): ListRequest | MissingParam | undefined {
+  const found = findByName(form.form.DataSource, name);
+  if (!found) return undefined;
+  const { CommandText = '', ...source } = found;
+  const params = dataSourceParams(found, currentVariables(form, code), form.policy.filter);
+  if ('missing' in params) return params as unknown as MissingParam;
+  if (source.CommandType !== CommandType.Api) return { type: 'source', source, params };
+  const end = CommandText.lastIndexOf('/');
+  return {
+    type: 'action',
+    controller: CommandText.slice(0, end),
+    action: CommandText.slice(end + 1),
+    params,
+  };
+}
+
+/**
+ * What a trigger of a control asks the server for, if it asks for a list. Without `key`, the text that is searched for,
+ * the list is the one that the form loads by itself.
+ */
+export function requestOf(
+  form: OpenForm,
+  code: string,
+  trigger: TriggerEvent,
+  key?: string,
+): ListRequest | MissingParam | undefined {
+  const { ActionType: type, ActionArgs = '', ControllerName = '', ActionApi = '', Source } = trigger;
+  if (type === ActionType.TAG || type === ActionType.DICTIONARY)
+    return { type: 'tags', tagClass: ActionArgs };
+  if (type === ActionType.CUSTOM) return sourceRequest(form, code, Source);
+  if (type !== ActionType.API) return undefined;
+  const params = parseParams(ActionArgs);
+  const ParkID = form.policy.namesPark && localStorage.getItem('ParkID');
+  return {
+    type: 'action',
+    controller: ControllerName,
+    action: ActionApi,
+    params: key === undefined ? params : { key, ...params, ...(ParkID && { ParkID }) },
+  };
+}
