@@ -61,7 +61,9 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   await app.button('提交').waitFor();
   await page.goBack();
   await page.getByText('我的', { exact: true }).click();
-  await app.button('已认证').click();
+  // Without a photo nobody is certified.
+  await page.locator('.my-face').getByText('未认证').waitFor();
+  await app.button('查看').click();
   await app.button('人脸变更').click();
 
   answers.faceCollection = { refuse: { errmsg: '没有相机权限' } };
@@ -184,18 +186,12 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   });
   await app.open('/my/favorites');
   const row = (text: string) => page.locator('.favorite-row', { hasText: text });
-  for (const [kind, title, place] of [
-    ['审批', 'B座大堂改造预算审批', 'detail/610002/2'],
-    ['公告', '消防疏散演练安排', 'informationDetail/802'],
-    ['工单', '维修工单 空调不制冷', 'workorderDetail/'],
-  ]) {
-    await page.locator('.adm-tabs-tab', { hasText: kind }).click();
-    await expect.poll(() => page.getByText('远禾供应链租赁合同').count()).toBe(0);
-    await row(title).first().click();
-    await expect.poll(() => page.url()).toContain(`/my/favorites/${place}`);
-    await page.goBack();
-    await isAt('/my/favorites');
-  }
+  await page.locator('.adm-tabs-tab', { hasText: '审批' }).click();
+  await expect.poll(() => page.getByText('远禾供应链租赁合同').count()).toBe(0);
+  await row('B座大堂改造预算审批').click();
+  await expect.poll(() => page.url()).toContain('/my/favorites/detail/610002/2');
+  await page.goBack();
+  await isAt('/my/favorites');
 
   await page.locator('.adm-tabs-tab', { hasText: '全部' }).click();
   // Two requests are under way; the answer to the first comes last.

@@ -12,7 +12,7 @@ import { RefreshSpinner } from './frame/RefreshSpinner';
 import { ListView } from './ListView';
 import type { ModelState } from './models';
 import { PageBase } from './PageBase';
-import type { ListState } from './pagedList';
+import { type ListState, listStatus } from './pagedList';
 
 interface ListPageProps {
   /** The list sits inside a longer page and scrolls with it. */
@@ -38,8 +38,7 @@ const listEntries = [
   'isLoading',
   'hasMore',
   'refreshing',
-  'listFailed',
-  'listRequest',
+  'loads',
   'listFilters',
   'Key',
 ];
@@ -116,11 +115,11 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
   /** Without rows: why there are none, once it is known. */
   private renderEmpty(): ReactNode {
     const state = this.getPageData();
+    const status = listStatus(state);
+    if (status?.hasFailed)
+      return <Failed what="列表没有加载出来" why={status.errmsg} retry={() => void this.pullToRefresh()} />;
     if (this.isLoading() || state?.get('isLoading'))
       return <LoadingSpinner content={this.showloadingContent} />;
-    const failed = state?.get('listFailed');
-    if (failed)
-      return <Failed what="列表没有加载出来" why={failed.errmsg} retry={() => void this.pullToRefresh()} />;
     return <NoData text={this.NoDataText || '暂无数据'} />;
   }
 
@@ -154,14 +153,14 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
   }
 
   renderPullToRefreshIndicator = (status: keyof typeof pullTexts): ReactNode => {
-    const hasFailed = status === 'complete' && this.getPageData()?.get('listFailed');
+    const hasFailed = status === 'complete' && listStatus(this.getPageData())?.hasFailed;
     return RefreshSpinner(hasFailed ? '刷新失败' : pullTexts[status]);
   };
 
   renderListFooter(): ReactNode {
     const state = this.getPageData();
-    const failed = state?.get('listFailed');
-    if (failed) return <Retry onRetry={() => void this.dispatch(failed.action)} />;
+    const status = listStatus(state);
+    if (status?.hasFailed) return <Retry onRetry={() => void status.retry()} />;
     const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
     if (!isMore) return <p className="list-footer soft">——— 没有更多内容了 ———</p>;
     return (

@@ -5,7 +5,8 @@ import { config } from './config';
 import { Container } from './frame/Container';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
-import { Failed } from './frame/NoData';
+import { Failed, Retry } from './frame/NoData';
+import { loadsOf } from './load';
 import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
@@ -31,12 +32,18 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   showloadingContent: ReactNode = '加载中...';
   /** The loading layer lies over the page until its model says that it has loaded. A page that loads nothing sets false. */
   showloading = true;
+  /**
+   * What the page can't do without, by the keys under which its model loads it (see `load`). Only this covers the
+   * page while it is on its way, and takes its place when it could not be loaded.
+   */
+  needs: readonly (keyof S & string)[] = [];
   scrollable = true;
   /** Offers "back" even on a root layer. */
   canBack = false;
   plugins = new PluginRegistry();
   /** The page's body, in which it scrolls. */
   scroll?: HTMLElement;
+  private works = 0;
   private pendingLoad?: (plugin: PagePlugin) => unknown;
 
   /** What the components in the page can ask of it. A page that offers more extends it. */
@@ -54,6 +61,14 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   override componentDidUpdate(before: Readonly<P & PageProps & ComponentProps<S>>): void {
     if (this.props.match?.isExact && before.match && !before.match.isExact) this.onReturn();
+  }
+
+  /** Files of the page belong to what this work makes, also when the page is left before it has ended. */
+  keepFiles(work: Promise<unknown>): void {
+    this.eachAttachPlugins(plugin => plugin.stayFor(work));
+    const end = () => void this.works--;
+    this.works++;
+    work.then(end, end);
   }
 
   /** The user has come back to this page from one above it. */
@@ -137,6 +152,13 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   /** In place of body and footer when what the page shows could not be loaded: what is the matter, and a way to try again. */
   renderFailed(): ReactNode {
     const state: any = this.props.state;
+    const loads = this.needs.flatMap(key => this.loadOf(key) ?? []).filter(({ hasFailed }) => hasFailed);
+    if (loads.length) {
+      const retry = () => {
+        for (const load of loads) load.retry();
+      };
+      return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={retry} />;
+    }
     const failed: FailedLoad | undefined = isMap(state) ? (state.get('failed') as FailedLoad) : undefined;
     return (
       failed && (
@@ -145,11 +167,52 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     );
   }
 
+  /**
+   * A part of the page that loads by itself, drawn once it is there. Until then it says that it is coming, or why it
+   * isn't, with a way to try again.
+   */
+  renderPart<K extends keyof S & string>(key: K, draw: (value: NonNullable<S[K]>) => ReactNode): ReactNode {
+    const value = this.getState(key);
+    if (value !== undefined && value !== null) return draw(value);
+    const load = this.loadOf(key);
+    if (load?.hasFailed) return <Retry onRetry={() => void load.retry()} />;
+    return load && !load.isLoading ? null : <p className="list-footer soft">加载中...</p>;
+  }
+
+  /** In place of options that haven't arrived: why, and a way to try again. Nothing when none are awaited. */
+  renderMissing(key?: string): ReactNode {
+    const load = key === undefined ? undefined : this.loadOf(key);
+    if (load?.hasFailed) {
+      return <Failed what="选项没有加载出来" why={load.errmsg} retry={() => void load.retry()} />;
+    }
+    return load?.isLoading ? <div className="no-data">加载中...</div> : undefined;
+  }
+
+  hasFailed(key: keyof S & string): boolean {
+    return !!this.loadOf(key)?.hasFailed;
+  }
+
+  private loadOf(key: string) {
+    return loadsOf(this.props.readState?.() ?? this.props.state)[key];
+  }
+
+  /** All that the page can't do without is there. */
+  protected get hasLoaded(): boolean {
+    return this.needs.every(key => {
+      const load = this.loadOf(key);
+      return this.getState(key) !== undefined || (!!load && !load.isLoading && !load.hasFailed);
+    });
+  }
+
   protected isLoading(): boolean {
     const { state, showloading } = this.props as PageProps & ComponentProps;
     if (!this.showloading || showloading === false) return false;
     if (!state || !this.state) return true;
     const own = this.state as { showloading?: boolean; isLoading?: boolean };
+    const isBusy = get(state, 'isLoading') === true || own.isLoading === true;
+    if (this.needs.length) return isBusy || !(this.hasLoaded || this.renderFailed());
+    // What loads under a key of its own says so in its own place.
+    if (!isBusy && Object.keys(loadsOf(state)).length) return false;
     return (
       (get(state, 'showloading') !== false && get(state, 'isLoading') !== false) ||
       (own.showloading !== false && own.isLoading === true)
@@ -179,7 +242,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
           >
             {failed ?? this.renderBody()}
           </div>
-          {!failed && this.renderFooter()}
+          {!failed && this.hasLoaded && this.renderFooter()}
           {this.renderLoading()}
         </Container>
       </PageContext>
@@ -193,7 +256,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   }
 
   removePlugins(plugin: PagePlugin): void {
-    this.plugins.remove(plugin);
+    if (this.works === 0) this.plugins.remove(plugin);
   }
 
   async loadPlugins(data?: any, ...more: any[]): Promise<unknown[]> {

@@ -72,8 +72,7 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
     const outer = useContext(ScopeContext);
     const [page] = useState(() => {
       const isPartOfPage = hasState(outer, namespace);
-      const scope =
-        namespace && !isPartOfPage ? store.quietly(() => store.openScope(namespace, ownState, outer)) : outer;
+      const scope = namespace && !isPartOfPage ? store.openScope(namespace, ownState, outer) : outer;
       const page = {
         scope,
         isMounted: false,
@@ -86,6 +85,7 @@ export function connectPage<P extends object>(Page: ComponentType<P>, selector?:
     });
     useLayoutEffect(() => {
       page.isMounted = true;
+      if (page.scope && page.scope !== outer) page.scope.enter();
     }, [page]);
     useEffect(
       () => () => {

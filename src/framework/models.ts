@@ -9,6 +9,13 @@ export type ModelState<S extends object = any> = { get<K extends keyof S & strin
 /** The newest state of every model, by namespace. */
 export type StoreState = Record<string, ModelState>;
 
+declare const answer: unique symbol;
+
+/** What an action's effect answers, for the type checker only. */
+export interface Answering<R> {
+  readonly [answer]: R;
+}
+
 export interface Action {
   type: string;
   data?: any;
@@ -25,6 +32,7 @@ export interface EffectTools<S extends object = any> {
   /** Calls a function, a service method as a rule, and answers what it gives. After sign-out it calls nothing any more. */
   call<A extends unknown[], R>(run: (...args: A) => R, ...args: A): Promise<Awaited<R>>;
   /** Dispatches an action; a type without "/" goes to the effect's own model. */
+  put<R>(action: Action & Answering<R>): Promise<R>;
   put(action: Action): Promise<any>;
   select<R>(selector: (state: StoreState) => R): R;
   /** The newest state of the effect's own model. */
@@ -79,4 +87,5 @@ export const standardReducers = {
     input(state, { ...action, data: { isLoading: false, ...action.data } }),
 };
 
+/** Every model answers to these. What stands on the framework adds its own. */
 export const standardEffects: Record<string, Effect> = {};

@@ -3,7 +3,6 @@ import { settle } from '../../tests/pending';
 import { application, store } from './application';
 import { standardReducers } from './models';
 import { pagedList } from './pagedList';
-import { toast } from './toast';
 
 interface Asked {
   query: Record<string, any>;
@@ -12,8 +11,11 @@ interface Asked {
 }
 
 let stock: { ID: number; kind: string }[];
-/** The size of the server's pages when it takes no other. */
+/** The size of the server's pages when it takes no other, and the most rows that it gives at once. */
 let fixedSize: number | undefined;
+let cap: number;
+/** What the server says about the length of its list. */
+let isCounted: boolean;
 let asked: Asked[];
 
 /** A server over `stock`, whose answers come when the test says so. */
@@ -21,7 +23,7 @@ const getPaged = vi.fn(
   (query: Record<string, any>) =>
     new Promise<any>((resolve, reject) => {
       const { PageIndex, Kind } = query;
-      const PageSize = fixedSize ?? query.PageSize;
+      const PageSize = Math.min(cap, fixedSize ?? query.PageSize);
       asked.push({
         query,
         answer: () => {
@@ -30,7 +32,7 @@ const getPaged = vi.fn(
             Items: found.slice((PageIndex - 1) * PageSize, PageIndex * PageSize),
             CurrentPage: PageIndex,
             ItemsPerPage: PageSize,
-            TotalItems: found.length,
+            TotalItems: isCounted ? found.length : undefined,
             TotalPages: Math.ceil(found.length / PageSize),
           });
           return settle();
@@ -60,6 +62,8 @@ beforeEach(() => {
   stock = Array.from({ length: 8 }, (_, index) => ({ ID: index + 1, kind: index < 5 ? 'tool' : 'paper' }));
   asked = [];
   fixedSize = undefined;
+  cap = 50;
+  isCounted = true;
   void store.dispatch({ type: 'goods/clear' });
 });
 
@@ -97,6 +101,26 @@ test('no row is left out when the pages are smaller than asked for', async () =>
   expect(state()).toMatchObject({ CurrentPage: 1, hasMore: true });
 });
 
+test('a list goes on to its end when the server counts only pages, or caps what it gives at once', async () => {
+  isCounted = false;
+  const readOn = async () => {
+    while (state().hasMore) {
+      getList({ PageIndex: state().CurrentPage + 1 });
+      await asked.at(-1)!.answer();
+    }
+    expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
+  };
+  getList();
+  await asked[0].answer();
+  await readOn();
+  // The user comes back, and the server gives 5 of the 9 rows that are asked for: one page of 3, and a part of the next.
+  cap = 5;
+  getList();
+  await asked.at(-1)!.answer();
+  expect(state()).toMatchObject({ CurrentPage: 1, hasMore: true });
+  await readOn();
+});
+
 test('only the newest request counts, whatever order the answers come in', async () => {
   input({ Kind: 'tool' });
   getList();
@@ -108,24 +132,22 @@ test('only the newest request counts, whatever order the answers come in', async
 });
 
 test('a page that failed is asked for again, and no row is lost or doubled', async () => {
-  const fail = vi.spyOn(toast, 'fail');
   getList();
   await asked[0].answer();
   getList({ PageIndex: 2 });
   await asked[1].fail();
-  expect(fail.mock.lastCall?.[0]).toBe('网络不稳定，请稍后再试。');
   expect(state()).toMatchObject({
     CurrentPage: 1,
     isLoading: false,
     refreshing: false,
-    listFailed: { errmsg: expect.any(String) },
+    loads: { Items: { hasFailed: true, errmsg: '网络不稳定，请稍后再试。' } },
   });
   // A row that came in meanwhile moves the others: the last one of page 1 is now on page 2.
   stock.unshift({ ID: 9, kind: 'tool' });
   getList({ PageIndex: 2 });
   await asked[2].answer();
   expect(ids()).toEqual([1, 2, 3, 4, 5]);
-  expect(state().listFailed).toBeUndefined();
+  expect(state().loads.Items.hasFailed).toBeUndefined();
 });
 
 test('other filters than those of the rows start a new list', async () => {
@@ -145,7 +167,7 @@ test('rows never stand under a filter that they were not found with', async () =
   getList();
   expect(state()).toMatchObject({ Items: expect.anything(), isLoading: false });
   await asked[1].fail();
-  expect(state()).toMatchObject({ Items: undefined, listFailed: expect.anything() });
+  expect(state()).toMatchObject({ Items: undefined, loads: { Items: { hasFailed: true } } });
   getList();
   await asked[2].answer();
   input({ Kind: 'paper' });

@@ -1,6 +1,6 @@
 import type { PagedQuery, PagedResult } from './http/HttpService';
-import { type FailedLoad, toastError } from './loading';
-import { type Action, type Effect, type ModelState, pathOf } from './models';
+import { type LoadStatus, type Loads, loadsOf, trackLoad } from './load';
+import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { isSame } from './utils/isSame';
 
 /** What a model keeps of its list, beside its filters. */
@@ -8,10 +8,7 @@ export interface ListState<T = any> extends Partial<PagedResult<T>> {
   isLoading?: boolean;
   hasMore?: boolean;
   refreshing?: boolean;
-  /** The newest request failed. Not `failed`: a form or a detail page may work on the same model. */
-  listFailed?: FailedLoad;
-  /** The number of the newest request, while it is under way. */
-  listRequest?: number;
+  loads?: Loads;
   /** The filters that the rows were found with. */
   listFilters?: Record<string, unknown>;
 }
@@ -24,11 +21,19 @@ interface PagedListOptions<T> {
   rows?: (items: T[]) => T[];
   /** What makes a row itself: a row that is held already is not added again. */
   id?: (row: T) => unknown;
-  /** Stands before the message of a failure; false shows no message. */
-  message?: string | false;
 }
 
-let requests = 0;
+/** How the loading of a list stands. */
+export const listStatus = (list?: ModelState): LoadStatus | undefined => loadsOf(list).Items;
+
+/** What the last page holds is known only when the server tells how many rows or pages there are. */
+function countPages<T>(answer: PagedResult<T>, sent: number, asked: number, size: number) {
+  const { TotalItems, TotalPages, ItemsPerPage } = answer as Partial<PagedResult<T>>;
+  if (TotalItems !== undefined) return { TotalItems, TotalPages: Math.ceil(TotalItems / size) };
+  const perPage = Math.min(asked, ItemsPerPage || asked);
+  if (TotalPages !== undefined) return { TotalPages: Math.ceil((TotalPages * perPage) / size) };
+  return { TotalPages: sent < perPage ? 0 : Number.POSITIVE_INFINITY };
+}
 
 /**
  * A list that loads in pages: its reducers and the effect that loads it.
@@ -36,7 +41,7 @@ let requests = 0;
  * Without a page number the effect loads anew what is held, all its pages in one request; with `PageIndex` it goes on
  * from there. It reads `filters` from the state, and the action's `data` overrides them. Only the newest request
  * counts, and other filters than those of the rows start a new list. Give the action a `keyPath` for a list that
- * is kept under a key.
+ * is kept under a key. List pages show how the loading stands, and what failed.
  */
 export function pagedList<T = any>(
   getPaged: (query: PagedQuery) => Promise<PagedResult<T>>,
@@ -46,10 +51,9 @@ export function pagedList<T = any>(
     query: complete,
     rows,
     id = row => (row as { ID?: unknown })?.ID,
-    message,
   }: PagedListOptions<T> = {},
 ) {
-  const listAt = (state: ModelState, { keyPath }: Action): ModelState<ListState<T>> =>
+  const listAt = (state: ModelState, { keyPath }: Pick<Action, 'keyPath'>): ModelState<ListState<T>> =>
     state.getIn(pathOf({ keyPath }), state.clear()) as ModelState;
 
   /** Rows that moved to a later page while the list was read would otherwise show twice. */
@@ -58,10 +62,14 @@ export function pagedList<T = any>(
     return [...held, ...more.filter(row => id(row) === undefined || !known.has(id(row)))];
   };
 
-  const load: Effect = async (action: Action, { call, put, getState }) => {
+  const load = async (
+    action: { data?: PagedQuery; keyPath?: Action['keyPath'] },
+    tools: EffectTools,
+  ): Promise<void> => {
+    const { call, put, getState } = tools;
     const { data = {}, keyPath } = action;
     const list = listAt(getState(), action);
-    const { PageIndex, PageSize = pageSize, ...given } = data as PagedQuery;
+    const { PageIndex, PageSize = pageSize, ...given } = data;
     const chosen: Record<string, unknown> = {};
     for (const name of filters) chosen[name] = list.has(name) ? list.get(name as any) : getState().get(name);
     Object.assign(chosen, given);
@@ -71,84 +79,78 @@ export function pagedList<T = any>(
     const isOtherKind = !isSame({ ...chosen, Key: '' }, { ...found, Key: '' });
     const held = isSameList ? Math.max(1, list.get('CurrentPage') ?? 1) : 1;
     const isNext = isSameList && (PageIndex ?? 1) > 1;
-    const number = ++requests;
-    const isNewest = () => listAt(getState(), action).get('listRequest') === number;
-    put({
-      type: 'input',
-      keyPath,
-      data: {
-        listRequest: number,
-        listFailed: undefined,
-        refreshing: !isNext,
-        isLoading: isOtherKind || !list.get('Items')?.length,
-        ...(isOtherKind && { Items: undefined }),
-      },
+    const retry = () => put(action as Action);
+    const status = trackLoad(tools, { keys: ['Items'], keyPath, asked: chosen, retry });
+    status.begin({
+      refreshing: !isNext,
+      isLoading: isOtherKind || !list.get('Items')?.length,
+      ...(isOtherKind && { Items: undefined }),
     });
-    const ask = (page: PagedQuery) => {
+    const ask = (page: { PageIndex: number; PageSize: number }) => {
       const query = { ...chosen, ...page };
       return call(getPaged, complete?.(query, getState()) ?? query);
     };
     try {
-      let answer = await ask({
-        PageIndex: isNext ? PageIndex : 1,
-        PageSize: isNext || PageIndex ? PageSize : PageSize * held,
-      });
+      let asked = isNext || PageIndex ? PageSize : PageSize * held;
+      let answer = await ask({ PageIndex: isNext ? PageIndex! : 1, PageSize: asked });
       // Rows that are gone have drawn others up, past the page that was asked for.
       const hasGap = isNext && answer.TotalItems < (list.get('TotalItems') ?? 0);
-      if (hasGap) answer = await ask({ PageIndex: 1, PageSize: PageSize * PageIndex! });
+      if (hasGap) {
+        asked = PageSize * PageIndex!;
+        answer = await ask({ PageIndex: 1, PageSize: asked });
+      }
+      if (!status.isNewest()) return;
       put({
         type: 'listPage',
         keyPath,
         data: answer,
-        thisChangeId: number,
         isNext: isNext && !hasGap,
         filters: chosen,
         pageSize: PageSize,
+        asked,
       });
+      status.end();
     } catch (failure) {
-      if (!isNewest()) return;
-      put({
-        type: 'input',
-        keyPath,
-        data: {
-          listRequest: undefined,
-          refreshing: false,
-          isLoading: false,
-          ...(!isSameList && { Items: undefined }),
-          listFailed: { errmsg: (failure as { errmsg?: string })?.errmsg, action },
-        },
+      if (!status.isNewest()) return;
+      status.fail(failure, {
+        refreshing: false,
+        isLoading: false,
+        ...(!isSameList && { Items: undefined }),
       });
-      if (message !== false) toastError(failure, message);
-      else if (failure instanceof Error) console.error(failure);
     }
   };
 
-  const listPage = (state: ModelState, action: Action): ModelState => {
+  const listPage = (
+    state: ModelState,
+    action: Action & {
+      data: PagedResult<T>;
+      isNext: boolean;
+      pageSize: number;
+      asked: number;
+      filters: Record<string, unknown>;
+    },
+  ): ModelState => {
     const list = listAt(state, action);
-    if (action.thisChangeId !== list.get('listRequest')) return state;
-    const answer: PagedResult<T> = { ...action.data };
-    const { isNext, pageSize } = action as { isNext: boolean; pageSize: number } & Action;
+    const { data: answer, isNext, pageSize, asked } = action;
     // Some lists come in pages of the server's own size, whatever was asked for.
     const size = Math.min(pageSize, answer.ItemsPerPage || pageSize);
     const sent = answer.Items ?? [];
     const items = rows ? rows(sent) : sent;
-    const TotalItems = answer.TotalItems ?? sent.length;
-    const TotalPages = Math.ceil(TotalItems / size);
-    // An answer that holds several pages at once counts as those pages.
+    const total = countPages(answer, sent.length, asked, size);
+    const isAll = sent.length >= (total.TotalItems ?? Number.POSITIVE_INFINITY);
+    // An answer that holds several pages at once counts as those that it holds whole.
     const CurrentPage = isNext
       ? answer.CurrentPage
-      : Math.max(1, Math.min(TotalPages, Math.ceil(sent.length / size)));
+      : Math.max(1, isAll ? total.TotalPages : Math.floor(sent.length / size));
     const stored: ListState<T> = {
       ...answer,
+      ...total,
       Items: isNext ? append(list.get('Items') ?? [], items) : items,
       CurrentPage,
-      TotalPages,
-      TotalItems,
       ItemsPerPage: size,
-      hasMore: CurrentPage < TotalPages,
+      hasMore: CurrentPage < total.TotalPages,
       refreshing: false,
       isLoading: false,
-      listRequest: undefined,
       listFilters: action.filters,
     };
     return state.setIn(pathOf({ keyPath: action.keyPath }), list.merge(stored as Record<string, unknown>));

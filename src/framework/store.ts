@@ -1,5 +1,14 @@
 import { Map } from 'immutable';
-import type { Action, EffectTools, ModelDefinition, ModelState, Run, StoreState } from './models';
+import {
+  type Action,
+  type Answering,
+  type EffectTools,
+  type ModelDefinition,
+  type ModelState,
+  type Run,
+  type StoreState,
+  standardEffects,
+} from './models';
 
 const emptyState = Map() as ModelState;
 
@@ -20,6 +29,8 @@ export interface StateScope {
   namespace: string;
   slot: Slot;
   parent?: StateScope;
+  /** Counts the page in, once it stands on the screen. */
+  enter: () => void;
 }
 
 export class Store {
@@ -65,22 +76,22 @@ export class Store {
 
   /**
    * Gives a page its state: an own one when `ownState` is given (the model's initial state and the named keys,
-   * which move over from the newest state), else the newest that there is.
+   * which move over from the newest state), else the newest that there is. React may build a page and throw it
+   * away, so nobody else notices before the page has entered.
    */
   openScope(namespace: string, ownState?: readonly string[], parent?: StateScope): StateScope {
     const below = this.newestSlot(namespace);
-    if (!ownState) {
-      below.users++;
-      return { namespace, slot: below, parent };
-    }
+    if (!ownState) return { namespace, slot: below, parent, enter: () => void below.users++ };
     const moved = Object.fromEntries(
       ownState.filter(key => below.value?.has(key)).map(key => [key, below.value!.get(key)]),
     );
-    below.value = below.value?.deleteAll(ownState);
     const slot: Slot = { value: this.initialState(namespace)?.merge(moved), users: 1, runs: {} };
-    this.slotsOf(namespace).push(slot);
-    this.changed(namespace);
-    return { namespace, slot, parent };
+    const enter = () => {
+      below.value = below.value?.deleteAll(ownState);
+      this.slotsOf(namespace).push(slot);
+      this.changed(namespace);
+    };
+    return { namespace, slot, parent, enter };
   }
 
   closeScope({ namespace, slot }: StateScope): void {
@@ -102,12 +113,18 @@ export class Store {
   }
 
   /** Runs the reducer, then the effect up to its first `await`; answers a promise of the effect's return value. */
+  dispatch<R>(action: Action & Answering<R>, scope?: StateScope, run?: Run): Promise<R>;
+  dispatch(action: Action, scope?: StateScope, run?: Run): Promise<any>;
   dispatch(action: Action, scope?: StateScope, run?: Run): Promise<any> {
     const slash = action.type.lastIndexOf('/');
     const namespace = action.type.slice(0, slash);
     const name = action.type.slice(slash + 1);
     const model = this.models[namespace];
-    if (!model) return Promise.resolve();
+    if (!model) return this.unanswered(action);
+    const effect = hasOwn(model.effects, name)
+      ? model.effects[name]
+      : hasOwn(standardEffects, name) && standardEffects[name];
+    if (!effect && !hasOwn(model.reducers, name)) return this.unanswered(action);
     const slot = this.slotFor(namespace, scope);
     if (hasOwn(model.reducers, name) && slot.users > 0) {
       const value = model.reducers[name](slot.value ?? emptyState, action);
@@ -116,16 +133,22 @@ export class Store {
         this.changed(namespace);
       }
     }
-    if (!hasOwn(model.effects, name)) return Promise.resolve();
+    if (!effect) return Promise.resolve();
     const newest = (slot.runs[name] = Symbol(name));
     try {
       const isNewest = () => slot.runs[name] === newest;
       const tools = this.toolsFor(model, scope, run ?? { session: this.session }, isNewest);
-      const result = model.effects[name](action, tools);
+      const result = effect(action, tools);
       return result instanceof Promise ? result : Promise.resolve(result);
     } catch (failure) {
       return Promise.reject(failure);
     }
+  }
+
+  /** An action that nobody answers to changes nothing. As a rule somebody has mistyped it. */
+  private unanswered({ type }: Action): Promise<undefined> {
+    if (import.meta.env.DEV) console.warn(`No model answers to "${type}".`);
+    return Promise.resolve(undefined);
   }
 
   private toolsFor(
@@ -147,7 +170,7 @@ export class Store {
           return Promise.reject(failure);
         }
       },
-      put: action => {
+      put: (action: Action) => {
         const type = action.type.includes('/') ? action.type : `${model.namespace}/${action.type}`;
         const isReplaced = type.startsWith(`${model.namespace}/`) && this.models[model.namespace] !== model;
         return isOver() || isReplaced ? Promise.resolve() : this.dispatch({ ...action, type }, scope, run);

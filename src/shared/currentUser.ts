@@ -26,6 +26,18 @@ export interface SharedCache {
 
 export const sharedCache: SharedCache = {};
 
+/** The person who is signed in, as the device knows him. */
+export const currentUser = {
+  get id(): number {
+    return Number(localStorage.getItem('userID'));
+  },
+  get name(): string {
+    return localStorage.getItem('userName') ?? '';
+  },
+};
+
+export const isMe = (id?: number | string | null): boolean => Boolean(id) && Number(id) === currentUser.id;
+
 const newestRequests = new Map<string, symbol>();
 
 /**

@@ -28,6 +28,12 @@ export interface ServerError {
 
 export const errorCode = (failure: any): string => String(failure?.errcode ?? '').toLowerCase();
 
+const silent = new Set([404, 408, 502, 504]);
+
+/** Whether a request may have done its work all the same: it went out, and no answer of the server itself came back. */
+export const mayHaveArrived = (failure: unknown): boolean =>
+  failure instanceof RequestFailure && (failure.status === 200 || silent.has(failure.status));
+
 /** Whether the server itself said no, rather than being out of reach, busy or broken. */
 export function isRefusal(failure: unknown): boolean {
   if (failure instanceof RequestFailure) return failure.status === 401 || failure.status === 403;

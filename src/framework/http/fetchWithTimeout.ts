@@ -1,6 +1,7 @@
 import { config } from '../config';
 import { eventBus } from '../utils/eventBus';
 import { RequestFailure, type ServerError } from './failures';
+import { withoutNulls } from './withoutNulls';
 
 export interface HttpRequest {
   url: string;
@@ -55,7 +56,7 @@ async function readAnswer(response: Response, isHead: boolean): Promise<unknown>
     if (!type.includes('json') || isHead) return response;
     const answer = parse(await response.text());
     if (answer === undefined) throw new RequestFailure(status, unreadable);
-    return answer;
+    return withoutNulls(answer);
   }
   const errmsg = messages[status] ?? `远程服务异常,请稍后重试, 服务状态：${statusText || status}`;
   const body = status === 400 ? parse(await response.text()) : undefined;

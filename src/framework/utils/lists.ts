@@ -1,15 +1,15 @@
 export type TreeNode<T> = T & { children: TreeNode<T>[] };
 
 /** Hangs the records of a flat list below their parents. The records themselves receive their `children`. */
-export function buildTree<T extends { ID: number; ParentID: number }>(
+export function buildTree<T extends { ID: number; ParentID?: number }>(
   list: readonly T[],
   root = 0,
 ): TreeNode<T>[] {
   const byParent = new Map<number, T[]>();
   for (const record of list) {
-    const siblings = byParent.get(record.ParentID);
+    const siblings = byParent.get(record.ParentID ?? 0);
     if (siblings) siblings.push(record);
-    else byParent.set(record.ParentID, [record]);
+    else byParent.set(record.ParentID ?? 0, [record]);
   }
   const below = (parent: number): TreeNode<T>[] =>
     (byParent.get(parent) ?? []).map(record => Object.assign(record, { children: below(record.ID) }));

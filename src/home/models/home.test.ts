@@ -1,13 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { firmAddressBookService } from '@/api/contacts/services';
 import { oaNotificationService, parkService, processCenterService } from '@/api/home/services';
-import { authDataChangeLogService, warehouseService } from '@/api/stock/services';
+import { warehouseService } from '@/api/stock/services';
 import { application, store } from '@/framework/application';
 import { toast } from '@/framework/toast';
 import { settle } from '../../../tests/pending';
 import { toastText } from '../../../tests/toastText';
 import './home';
-import '@/my/models/my';
 import '@/my/models/setting';
 
 test('what was on its way at the sign-out is not kept for the next person', async () => {
@@ -33,7 +32,6 @@ test('what was on its way at the sign-out is not kept for the next person', asyn
 
 test.each([
   ['home/getPics', () => vi.spyOn(parkService, 'getPaged')],
-  ['my/getHumanFace', () => vi.spyOn(authDataChangeLogService, 'getByAccountID')],
   ['setting/getAllSceneAction', () => vi.spyOn(oaNotificationService, 'getAllScene')],
 ])('%s tells its failure only to the person who is still there', async (type, request) => {
   request().mockRejectedValue({ errmsg: '会话超时' });

@@ -1,11 +1,10 @@
 import { authorizationService } from '@/api/account/services';
 import type { FavoriteItem, FavoriteType } from '@/api/home/records';
 import { favoritesService } from '@/api/home/services';
-import { application } from '@/framework/application';
+import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery } from '@/framework/http/HttpService';
-import { type Action, standardReducers } from '@/framework/models';
+import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { telling } from '@/shared/commonEffects';
 
 export interface FavoritesState extends ListState<FavoriteItem> {
   /** The kinds to choose from. */
@@ -25,27 +24,28 @@ async function getFollows({ PageIndex, Key, ...filters }: PagedQuery) {
 
 const list = pagedList<FavoriteItem>(getFollows, ['bindTable', 'Key']);
 
-application.model<FavoritesState>({
-  namespace: 'favorites',
-  state: { followType: [allTypes], bindTable: '', Key: '' },
-  reducers: {
-    ...standardReducers,
-    ...list.reducers,
-    remove: (state, { data: id }) =>
-      state.update('Items', (items: FavoriteItem[]) => items.filter(({ ID }) => ID !== id)),
-  },
-  effects: {
-    getFollowTypeAction: telling(async (_, { call, put }) => {
-      const types = await call(favoritesService.getCollectionType);
-      put({ type: 'input', data: { followType: [allTypes, ...types] } });
-    }),
+export const favorites = defineModel<FavoritesState>('favorites', {
+  followType: [allTypes],
+  bindTable: '',
+  Key: '',
+})(
+  {
+    getFollowTypeAction: load('followType', async () => [
+      allTypes,
+      ...(await favoritesService.getCollectionType()),
+    ]),
 
     getFollowsAction: list.load,
 
-    deleteFollowAction: async ({ followdelete }: Action, { call, put }) => {
-      await call(favoritesService.deleteCollection, followdelete);
-      put({ type: 'remove', data: followdelete });
-      put({ type: 'getFollowsAction' });
+    deleteFollowAction: async ({ data }: { data: number }, { call, put }) => {
+      await call(favoritesService.deleteCollection, data);
+      put(favorites.remove(data));
+      put(favorites.getFollowsAction());
     },
   },
-});
+  {
+    ...list.reducers,
+    remove: (state, { data: id }: { data: number }) =>
+      state.update('Items', (items: FavoriteItem[]) => items.filter(({ ID }) => ID !== id)),
+  },
+);

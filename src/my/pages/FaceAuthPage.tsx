@@ -2,32 +2,25 @@ import { Steps } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { AccountFaceInfo } from '@/api/stock/records';
 import { FaceChangeAuditStatus } from '@/api/workorder/records';
-import { confirmDialog } from '@/components/asking';
 import type { DetailItem } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
 import { picValidRemark } from '@/components/faces';
-import { RejectModal } from '@/components/RejectModal';
 import { ZoomImage } from '@/components/ZoomImage';
 import { connectPage } from '@/framework/connectPage';
 import { base64PhotoSrc } from '@/framework/utils/texts';
-import { mayOnlyLook } from '@/shared/currentUser';
-import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
-import { faceChangeTable } from '../models/face';
-import type { FaceDecision, MyState } from '../models/my';
-import '../models/my';
+import { currentUser, isMe } from '@/shared/currentUser';
+import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
+import { face, faceChangeTable } from '../models/face';
+import { type MyState, my } from '../models/my';
 import './FaceAuthPage.css';
 
 const { Wait, Reject, Pass } = FaceChangeAuditStatus;
 
-interface FaceAuthState extends MyState {
-  /** The auditor is asked why the change is rejected. */
-  isRejecting?: boolean;
-}
-
 /** The access card and the face photo of an account. Its owner asks for changes here, and auditors decide on them. */
-export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
-  static override namespace = 'my';
+export class FaceAuthPage extends AuditDetailPage<MyState> {
+  static override namespace = my.namespace;
   override headerContent = '人脸认证';
+  override needs = ['humanFace'] as const;
   accountID: string = this.props.match?.params.AccountID;
   isProcess = this.getSearchParam('isProcess') !== undefined;
 
@@ -43,7 +36,7 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
     const callback = ({ FaceChange }: AccountFaceInfo) => {
       if (this.isOpen) void this.loadAttach(FaceChange!.ID);
     };
-    void this.dispatch({ type: 'getHumanFace', AccountID: this.accountID, callback });
+    void this.dispatch(my.getHumanFace(undefined, { AccountID: this.accountID, callback }));
   }
 
   private get status(): number | undefined {
@@ -55,29 +48,36 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
     return this.status === Wait || this.status === Reject;
   }
 
-  private async decide(text: string, decision: Omit<FaceDecision, 'ID'>): Promise<void> {
+  override getDecisions(): Decision[] {
+    if (!this.isProcess || this.status !== Wait) return [];
     const { ID } = this.getState('humanFace')!.FaceChange!;
-    const [answer] = await Promise.allSettled([this.dispatch('faceChangeAudit', { ID, ...decision })]);
-    if (answer.status === 'fulfilled') this.goBackAfter(text);
+    return [
+      {
+        text: '通过',
+        question: '确认审核通过？',
+        action: () => my.faceChangeAudit({ ID, Status: Pass }),
+        done: '审核通过成功',
+        primary: true,
+      },
+      {
+        text: '驳回',
+        asksWhy: '确认驳回？',
+        action: ReturnReason => my.faceChangeAudit({ ID, Status: Reject, ReturnReason }),
+        done: '驳回成功',
+      },
+    ];
   }
-
-  pass = (): void => {
-    void confirmDialog({
-      text: '确认审核通过？',
-      onOk: () => this.decide('审核通过成功', { Status: Pass }),
-    });
-  };
 
   /** The next page works on the card that is on show here. */
   private change = (): void => {
-    void this.dispatch('face/input', { humanFace: this.getState('humanFace') });
+    void this.dispatch(face.input({ humanFace: this.getState('humanFace') }));
     this.goTo('faceChange');
   };
 
-  renderSteps(): ReactNode {
+  renderSteps({ FacePhoto }: AccountFaceInfo): ReactNode {
     const isRejected = this.status === Reject;
     return (
-      <Steps className="card face-steps" current={this.isOpen ? 1 : 2}>
+      <Steps className="card face-steps" current={this.isOpen ? 1 : FacePhoto ? 2 : 0}>
         <Steps.Step title="未认证" />
         <Steps.Step title={isRejected ? '已驳回' : '待审核'} status={isRejected ? 'error' : undefined} />
         <Steps.Step title="已认证" />
@@ -85,13 +85,13 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
     );
   }
 
-  private getRows(face: AccountFaceInfo): DetailItem[] {
-    const { Company, MicrochipNum, FacePhoto, FaceChange } = face;
+  private getRows(card: AccountFaceInfo): DetailItem[] {
+    const { Company, MicrochipNum, FacePhoto, FaceChange } = card;
     const photo = FacePhoto && <ZoomImage src={base64PhotoSrc(FacePhoto)} />;
-    const remark = picValidRemark(face);
+    const remark = picValidRemark(card);
     return [
       { label: '公司名称', value: Company },
-      { label: '人员姓名', value: FaceChange?.Proposer || localStorage.getItem('userName') },
+      { label: '人员姓名', value: FaceChange?.Proposer || currentUser.name },
       { label: '实体卡号', value: MicrochipNum },
       ...(this.isOpen
         ? [
@@ -105,43 +105,25 @@ export class FaceAuthPage extends CommonDetailPage<FaceAuthState> {
   }
 
   override renderBody(): ReactNode {
-    const face = this.getState('humanFace');
-    if (!face) return null;
+    const card = this.getState('humanFace');
     return (
-      <>
-        {this.renderSteps()}
-        {this.renderCommonDetail([{ data: this.getRows(face) }])}
-        <RejectModal
-          visible={this.getState('isRejecting')}
-          onClose={() => this.inputData({ isRejecting: false })}
-          onOk={ReturnReason => this.decide('驳回成功', { Status: Reject, ReturnReason })}
-        />
-      </>
+      card && (
+        <>
+          {this.renderSteps(card)}
+          {this.renderCommonDetail([{ data: this.getRows(card) }])}
+        </>
+      )
     );
   }
 
   override renderFooter(): ReactNode {
-    const face = this.getState('humanFace');
-    if (!face) return null;
-    return this.isProcess ? this.renderDecisions() : this.renderChange(face);
-  }
-
-  private renderDecisions(): ReactNode {
-    if (this.status !== Wait || mayOnlyLook()) return null;
-    return (
-      <Foot
-        buttons={[
-          { text: '通过', onTap: this.pass, primary: true },
-          { text: '驳回', onTap: () => this.inputData({ isRejecting: true }) },
-        ]}
-      />
-    );
+    return this.isProcess ? super.renderFooter() : this.renderChange();
   }
 
   /** Only the owner of a card can ask for a change. */
-  private renderChange({ CardNumber }: AccountFaceInfo): ReactNode {
-    const isOwner = this.accountID === localStorage.getItem('userID');
-    if (!isOwner || !CardNumber || this.status === Wait) return null;
+  private renderChange(): ReactNode {
+    const hasCard = this.getState('humanFace')?.CardNumber;
+    if (!isMe(this.accountID) || !hasCard || this.status === Wait) return null;
     const text = this.status === Reject ? '重新提交' : '人脸变更';
     return <Foot buttons={[{ text, onTap: this.change, primary: true }]} />;
   }

@@ -4,21 +4,22 @@ import { AuthChangeType, FaceChangeAuditStatus } from '@/api/workorder/records';
 import { FaceCollect } from '@/components/FaceCollect';
 import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
+import { currentUser } from '@/shared/currentUser';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
-import type { FaceState } from '../models/face';
-import '../models/face';
+import { type FaceState, face } from '../models/face';
 
 /** Asks for another face photo, or for the removal of the one that there is. */
 export class FaceChangePage extends FormPage<FaceState> {
-  static override namespace = 'face';
+  static override namespace = face.namespace;
   static override ownState = ['humanFace'];
   override headerContent = '人脸变更申请';
+  override needs = ['humanFace'] as const;
 
   override componentDidMount(): void {
     const humanFace = this.getState('humanFace');
     if (humanFace) this.fill(humanFace);
-    else void this.dispatch({ type: 'initPage', callback: this.fill });
+    else void this.dispatch(face.initPage(undefined, { callback: this.fill }));
   }
 
   /** A request that was made before is changed, not made again. */
@@ -28,8 +29,8 @@ export class FaceChangePage extends FormPage<FaceState> {
       Type: AuthChangeType.FaceChange,
       Status: FaceChangeAuditStatus.Wait,
       CompName: Company,
-      Proposer: localStorage.getItem('userName'),
-      ProposerID: localStorage.getItem('userID'),
+      Proposer: currentUser.name,
+      ProposerID: currentUser.id,
       CardNo: CardNumber,
       MicrochipNum,
       Remark: FaceChange?.Remark,

@@ -1,32 +1,27 @@
 import { SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { FavoriteBindTable, type FavoriteItem } from '@/api/home/records';
-import { busy } from '@/components/asking';
 import { connectPage } from '@/framework/connectPage';
-import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
-import type { FavoritesState } from '../models/favorites';
-import '../models/favorites';
+import { type FavoritesState, favorites } from '../models/favorites';
 import './FavoritesPage.css';
 
 /** Where a marked record is shown, below this page. */
 const places: Partial<Record<string, (id: FavoriteItem['BindTableID']) => string>> = {
   [FavoriteBindTable.WORKFLOW]: id => `detail/${id}/2`,
-  [FavoriteBindTable.workOrder]: id => `workorderDetail/${id}`,
-  [FavoriteBindTable.notice]: id => `informationDetail/${id}`,
 };
 
 /** The records that the user has marked. */
 export class FavoritesPage extends SearchListPage<FavoritesState> {
-  static override namespace = 'favorites';
+  static override namespace = favorites.namespace;
   static ownState = [];
   override headerContent = '我的收藏';
   override bodyClass = 'container-hidden';
 
   override componentDidMount(): void {
-    void this.dispatch('getFollowTypeAction');
+    void this.dispatch(favorites.getFollowTypeAction());
     super.componentDidMount();
   }
 
@@ -35,16 +30,11 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   }
 
   override getList(data?: Record<string, unknown>): Promise<unknown> {
-    return this.dispatch('getFollowsAction', data);
+    return this.dispatch(favorites.getFollowsAction(data));
   }
 
-  private async remove({ ID: followdelete }: FavoriteItem): Promise<void> {
-    try {
-      await busy('删除中...', this.dispatch({ type: 'deleteFollowAction', followdelete }));
-      toast.success('删除成功', 1);
-    } catch (failure) {
-      toastError(failure);
-    }
+  private async remove({ ID }: FavoriteItem): Promise<void> {
+    if (await this.send(favorites.deleteFollowAction(ID))) toast.success('删除成功', 1);
   }
 
   override renderHeadBody(): ReactNode {

@@ -6,7 +6,7 @@ import info from '@tabler/icons/outline/info-circle.svg?raw';
 import lock from '@tabler/icons/outline/lock.svg?raw';
 import settings from '@tabler/icons/outline/settings.svg?raw';
 import type { ReactNode } from 'react';
-import type { AuthDataChange } from '@/api/stock/records';
+import type { AccountFaceInfo } from '@/api/stock/records';
 import { FaceChangeAuditStatus } from '@/api/workorder/records';
 import { CachedImage } from '@/components/CachedImage';
 import { confirmClearCache } from '@/components/device';
@@ -19,8 +19,7 @@ import { PageBase } from '@/framework/PageBase';
 import person from '@/framework/pictures/person.svg';
 import { cacheCurrentUser } from '@/shared/currentUser';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
-import type { MyState } from '../models/my';
-import '../models/my';
+import { type MyState, my } from '../models/my';
 import './PersonalPage.css';
 
 const personalMenuEntries = [
@@ -32,17 +31,20 @@ const personalMenuEntries = [
 ];
 
 /** What the card says about the newest request for another face photo, and what its button offers. */
-function describeFace({ Status, ReturnReason }: Partial<AuthDataChange> = {}) {
+function describeFace({ FaceChange, FacePhoto, IsValidPic, PicValidRemark }: AccountFaceInfo) {
+  const { Status, ReturnReason } = FaceChange ?? {};
   if (Status === FaceChangeAuditStatus.Wait) return { text: '您的提交正在审核中...', action: '审核中' };
   if (Status === FaceChangeAuditStatus.Reject) {
     return { text: `变更驳回：${ReturnReason ?? ''}`, action: '查看', isRejected: true };
   }
+  if (!FacePhoto) return { text: '未认证', action: '查看' };
+  if (IsValidPic === -1) return { text: PicValidRemark ?? '', action: '查看', isRejected: true };
   return { text: '您已认证成功', action: '已认证' };
 }
 
 /** The person who is signed in, and all that belongs to the account. */
 export class PersonalPage extends PageBase<MyState> {
-  static override namespace = 'my';
+  static override namespace = my.namespace;
   override bodyClass = 'bg-white1';
   /** The page can be used at once, to sign out above all. */
   override showloading = false;
@@ -59,9 +61,9 @@ export class PersonalPage extends PageBase<MyState> {
   }
 
   private load(): void {
-    void this.dispatch('getPersonInfoAction');
-    void this.dispatch('getHeadImageAction');
-    void this.dispatch('getHumanFace');
+    void this.dispatch(my.getPersonInfoAction());
+    void this.dispatch(my.getHeadImageAction());
+    void this.dispatch(my.getHumanFace());
   }
 
   private openInfo = (): void => this.goTo('info');
@@ -109,8 +111,8 @@ export class PersonalPage extends PageBase<MyState> {
   renderFace(): ReactNode {
     const face = this.getState('humanFace');
     const { text, action, isRejected } = face
-      ? describeFace(face.FaceChange)
-      : { text: this.getState('failed') ? '没有加载出来' : '加载中...', action: '查看', isRejected: false };
+      ? describeFace(face)
+      : { text: this.hasFailed('humanFace') ? '没有加载出来' : '加载中...', action: '查看' };
     return (
       <section className="my-face">
         <Icon svg={faceID} className="iconoa" />
@@ -127,10 +129,6 @@ export class PersonalPage extends PageBase<MyState> {
         </button>
       </section>
     );
-  }
-
-  override renderFailed(): ReactNode {
-    return null;
   }
 
   override renderBody(): ReactNode {

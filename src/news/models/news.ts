@@ -14,7 +14,6 @@ export interface NewsState extends ListState<NotificationItem> {
 const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'], {
   query: query => ({ ...query, ...inboxQuery, OwnerID: localStorage.getItem('userID') }),
   id: ({ Delivery }) => Delivery.ID,
-  message: 'getList',
 });
 
 application.model<NewsState>({

@@ -14,7 +14,6 @@ export interface InformationState extends ListState<ParkNotice> {
 
 const list = pagedList<ParkNotice>(noticeAnnouncementService.getPaged, ['Key'], {
   query: query => ({ ...query, Status: 1, TerminalTypeID: TerminalType.OA }),
-  message: 'getList',
 });
 
 application.model<InformationState>({

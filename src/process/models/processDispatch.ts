@@ -18,7 +18,6 @@ const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID'], {
     CatalogueIDs: query.CatalogueID ? undefined : workOrderCatalogueIdsText,
   }),
   id: ({ Order }) => Order.ID,
-  message: 'getList',
 });
 
 application.model<ProcessDispatchState>({

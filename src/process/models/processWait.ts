@@ -18,7 +18,6 @@ const list = pagedList<ProcessItem>(processCenterService.getProcessList, ['Catal
   query: ({ CatalogueID, tabStatus, ...page }) => ({ ...page, OrderTypeID: CatalogueID, Status: tabStatus }),
   rows: annotateProcessItems,
   id: processItemKey,
-  message: 'getList',
 });
 
 application.model<ProcessWaitState>({

@@ -1,16 +1,90 @@
 import type { ReactNode } from 'react';
+import { Foot } from '@/components/Foot';
+import { RejectModal } from '@/components/RejectModal';
+import type { Action, Answering } from '@/framework/models';
 import { mayOnlyLook } from '../currentUser';
 import { CommonDetailPage } from './CommonDetailPage';
 
-/** The detail of something to decide on: `renderFooter2` gives the buttons, for those who may do more than look. */
-export class AuditDetailPage<S extends object = any, P = {}, O = any> extends CommonDetailPage<S, P, O> {
+/** Something that can be decided about the record on show. */
+export interface Decision {
+  /** The text of its button. */
+  text: string;
+  primary?: boolean;
+  /** Comes first: "确认审核通过？". */
+  question?: string;
+  /** The title of the dialog that asks for the reason: "确认驳回？". */
+  asksWhy?: string;
+  /** What carries it out. */
+  action: (reason: string) => Action & Answering<unknown>;
+  /** Said once it has been done; then the page closes. */
+  done: string;
+}
+
+interface AuditState {
+  /** The decision whose reason is asked for, by its place. */
+  rejecting?: number;
+}
+
+/**
+ * The detail of something to decide on. The page says what can be decided, if anything:
+ *
+ *     override getDecisions(): Decision[] {
+ *       const { ID, Status } = this.getState('paper')!;
+ *       if (Status !== PaperStatus.Waiting) return [];
+ *       return [
+ *         { text: '驳回', asksWhy: '确认驳回？', action: Reason => papers.reject({ ID, Reason }), done: '驳回成功' },
+ *         { text: '通过', question: '确认通过？', action: () => papers.pass({ ID }), done: '审核成功', primary: true },
+ *       ];
+ *     }
+ *
+ * The buttons are there once the record is, for those who may do more than look.
+ */
+export class AuditDetailPage<S extends object = any, P = {}, O = any> extends CommonDetailPage<
+  S & AuditState,
+  P,
+  O
+> {
   hideFooter = mayOnlyLook();
+
+  getDecisions(): readonly Decision[] {
+    return [];
+  }
+
+  private decide({ question, action, done }: Decision, reason = ''): void {
+    void this.send(action(reason), { question, done });
+  }
 
   override renderFooter(): ReactNode {
     return this.hideFooter ? null : this.renderFooter2();
   }
 
   renderFooter2(): ReactNode {
-    return null;
+    const decisions = this.getDecisions();
+    if (decisions.length === 0) return null;
+    const asking = (rejecting?: number) => this.inputData({ rejecting } as Partial<S & AuditState>);
+    const rejecting = this.getState('rejecting');
+    return (
+      <>
+        <Foot
+          buttons={decisions.map((decision, index) => ({
+            text: decision.text,
+            primary: decision.primary,
+            onTap: () => (decision.asksWhy ? asking(index) : this.decide(decision)),
+          }))}
+        />
+        {decisions.map(
+          (decision, index) =>
+            decision.asksWhy && (
+              <RejectModal
+                key={decision.text}
+                visible={rejecting === index}
+                title={decision.asksWhy}
+                onClose={() => asking()}
+                onOk={reason => this.decide(decision, reason)}
+              />
+            ),
+        )}
+      </>
+    );
   }
 }

@@ -29,7 +29,6 @@ import type {
 } from './formFields';
 import { ModelPage } from './ModelPage';
 import { RowGroup } from './RowGroup';
-import { renderMissingTags } from './tags';
 
 const blocks = new Set<FormField['type']>(['textarea', 'pic', 'attach', 'group']);
 
@@ -249,7 +248,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         value={value}
         onConfirm={(_, option) => (onChange ?? store)(option)}
         onClear={() => (onChange ? onChange({}) : clear())}
-        empty={renderMissingTags(this)}
+        empty={this.renderMissing(dataAttr)}
       >
         <FormRow {...{ title, required }} fault={this.faultAt(title, valueAttr, labelAttr)}>
           {this.getSelectLabel(label, placeholder)}

@@ -7,7 +7,6 @@ import type { ComponentProps } from '@/framework/ComponentBase';
 import { Icon } from '@/framework/frame/Icon';
 import { NavBar } from '@/framework/frame/NavBar';
 import { SearchListPage } from './SearchListPage';
-import { renderMissingTags } from './tags';
 import './FilterListPage.css';
 
 const edge = 24;
@@ -151,7 +150,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
             ))}
           </div>
         ) : (
-          renderMissingTags(this)
+          this.renderMissing(code)
         )}
       </section>
     );

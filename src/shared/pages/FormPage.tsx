@@ -1,18 +1,17 @@
 import type { ReactNode } from 'react';
-import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import type { Id } from '@/framework/http/HttpService';
-import type { PagePlugin } from '@/framework/plugins';
+import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { FieldPage } from './FieldPage';
 import { checksOf, type Fault, faultOf, hasChanged } from './formChecks';
 import type { FormCheckItem, FormEntry } from './formFields';
 
-interface Submission {
+interface Confirmation {
   /** The question that comes first: "确认新增物品吗？". */
   title?: ReactNode;
   data: unknown;
-  /** The model's effect that sends the data, and tells when that fails. `afterSubmit` receives what it answers. */
+  /** The model's effect that sends the data. `afterSubmit` receives what it answers. */
   dispatchType?: string;
 }
 
@@ -48,9 +47,6 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   id?: string = this.props.match?.params.id;
   private faults: Fault[] = [];
   private isSubmitting = false;
-  private isSending = false;
-  private isTaken = false;
-  private leave: () => unknown = () => this.goBack();
 
   /** The form from top to bottom. */
   getFields(): readonly FormEntry[] {
@@ -76,7 +72,7 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
 
   /** Checks, then submits. Until that has ended another tap does nothing, whatever the page does in `submit`. */
   beforeSubmit = (): void => {
-    if (!this.isSubmitting && !this.isTaken && this.check()) void this.submitOnce();
+    if (!this.isSubmitting && !this.sending.isBusy && this.check()) void this.submitOnce();
   };
 
   private async submitOnce(): Promise<void> {
@@ -92,28 +88,15 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
     return this.confirm({ data: this.postData });
   }
 
-  /** Asks, then sends. While that goes on, and once the form has been taken for good, another tap does nothing. */
-  async confirm({ title, data, dispatchType }: Submission): Promise<void> {
-    if (!dispatchType || this.isSending || this.isTaken) return;
-    this.isSending = true;
-    try {
-      if (!(await confirmDialog({ text: title }))) return;
-      const sending = this.send(dispatchType, data);
-      this.eachAttachPlugins(plugin => plugin.stayFor(sending));
-      await sending;
-    } finally {
-      this.isSending = false;
-    }
-  }
-
-  private async send(dispatchType: string, data: unknown): Promise<void> {
-    const [answer] = await Promise.allSettled([this.dispatch(dispatchType, data)]);
-    if (answer.status === 'fulfilled') await this.afterSubmit(answer.value);
-  }
-
-  /** The user may leave while the form is being sent. Its files still belong to the record that comes of it. */
-  override removePlugins(plugin: PagePlugin): void {
-    if (!this.isSending) super.removePlugins(plugin);
+  /** Asks, then sends. Whatever has no ID in its address makes a new record. */
+  async confirm({ title, data, dispatchType }: Confirmation): Promise<void> {
+    if (!dispatchType) return;
+    const type = dispatchType.includes('/') ? dispatchType : `${this.namespace}/${dispatchType}`;
+    await this.send({ type, data } as Action & Answering<any>, {
+      question: title,
+      creates: this.id === undefined,
+      after: answer => this.afterSubmit(answer),
+    });
   }
 
   afterSubmit(_answer: any): unknown {
@@ -124,16 +107,8 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
    * Says that the form has been taken, and closes it; a form inside another page says how to leave it.
    * Its files are bound to the record meanwhile, page or no page.
    */
-  finish(text: string, recordID?: Id, leave = this.leave): void {
-    this.isTaken = true;
-    this.leave = leave;
-    this.saveAttach(recordID).catch(() => {});
-    toast.success(text, 1, () => this.isOnTop() && leave());
-  }
-
-  /** Another page came in between when this one was about to close. */
-  protected override onReturn(): void {
-    if (this.isTaken) this.leave();
+  finish(text: string, recordID?: Id, leave?: () => unknown): void {
+    this.sending.finish(text, recordID, leave);
   }
 
   protected override faultAt(title: string, ...attrs: (string | undefined)[]): string | undefined {

@@ -1,12 +1,27 @@
+import type { Action, Answering } from '@/framework/models';
 import { PageBase } from '@/framework/PageBase';
-import { loadTags, type TagOptions } from './tags';
+import { Sending, type Submission } from './Sending';
+import type { TagOptions } from './tags';
+import './tags';
 
 /** A page that reads and writes its model by key. */
 export class ModelPage<S extends object = any, P = {}, O = any> extends PageBase<S, P, O> {
+  protected readonly sending = new Sending(this);
+
   /** Pages that override it call it, whatever the bases between add. */
   override componentWillUnmount(): void {}
 
-  getTags(options: TagOptions): Promise<void> {
-    return loadTags(this, options);
+  /** Loads tags for pickers and filters: each list stands under its class. */
+  getTags(options: TagOptions): Promise<unknown> {
+    return this.dispatch('getTags', options);
+  }
+
+  /** Sends something to the server, once: see `Sending`. */
+  send<R>(action: Action & Answering<R>, submission?: Submission<R>): Promise<{ answer: R } | undefined> {
+    return this.sending.send(action, submission);
+  }
+
+  protected override onReturn(): void {
+    this.sending.returned();
   }
 }

@@ -1,7 +1,11 @@
 import { SearchBar } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { ListPageBase } from '@/framework/ListPageBase';
-import { loadTags, type TagOptions } from './tags';
+import type { Action, Answering } from '@/framework/models';
+import { listStatus } from '@/framework/pagedList';
+import { Sending, type Submission } from './Sending';
+import type { TagOptions } from './tags';
+import './tags';
 import './SearchListPage.css';
 
 const searchDelay = 600;
@@ -11,6 +15,7 @@ const searchDelay = 600;
  * the page says what a row looks like, and nothing about how the list is loaded.
  */
 export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
+  private readonly sending = new Sending(this);
   searchTimer?: ReturnType<typeof setTimeout>;
   /** The letters in the box are still to become characters. */
   private isComposing = false;
@@ -24,8 +29,14 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
     this.clearSearchTimer();
   }
 
-  getTags(options: TagOptions): Promise<void> {
-    return loadTags(this, options);
+  /** Loads tags for pickers and filters: each list stands under its class. */
+  getTags(options: TagOptions): Promise<unknown> {
+    return this.dispatch('getTags', options);
+  }
+
+  /** Sends something to the server, once: see `Sending`. */
+  send<R>(action: Action & Answering<R>, submission?: Submission<R>): Promise<{ answer: R } | undefined> {
+    return this.sending.send(action, submission);
   }
 
   getList(data?: Record<string, unknown>): Promise<unknown> {
@@ -88,7 +99,7 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
   /** Asks for the next page, unless the list is being loaded already. */
   onEndReached(): void {
     const current = this.getState('CurrentPage') ?? 0;
-    if (this.getState('listRequest') !== undefined || current >= (this.getState('TotalPages') ?? 1)) return;
+    if (listStatus(this.props.state)?.isLoading || !this.getState('hasMore')) return;
     void this.getList({ PageIndex: current + 1 });
   }
 

@@ -50,7 +50,6 @@ const list = pagedList(
     return { ...answer, Items: answer.Items.map(named) };
   },
   ['Key', 'source'],
-  { message: false },
 );
 
 application.model<SelectState>({

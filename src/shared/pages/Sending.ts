@@ -1,0 +1,128 @@
+import type { ReactNode } from 'react';
+import { confirmDialog } from '@/components/asking';
+import { showAlert } from '@/components/dialogs';
+import { mayHaveArrived } from '@/framework/http/failures';
+import type { Id } from '@/framework/http/HttpService';
+import { toastError } from '@/framework/loading';
+import type { Action, Answering } from '@/framework/models';
+import type { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
+import { quiet } from '@/framework/utils/quiet';
+
+export interface Submission<R> {
+  /** Comes first: "确认新增物品吗？". */
+  question?: ReactNode;
+  /** What is sent makes a new record. When its answer gets lost, it is not sent again without asking. */
+  creates?: boolean;
+  /** Asks the server, after a lost answer, whether the record came in; answers what the lost answer held. */
+  find?: () => Promise<R | undefined>;
+  /** Says that it has been done, and closes the page. */
+  done?: string;
+  /** The record that the page's files belong to. */
+  record?: (answer: R) => Id | undefined;
+  /** Leaves in another way than by going back, or not at all. */
+  leave?: (() => unknown) | false;
+  /** What else follows from the answer. The page's files wait for it. */
+  after?: (answer: R) => unknown;
+}
+
+/**
+ * How a page sends something to the server: once, however often somebody taps, under the loading layer, with its
+ * files kept until they are bound to what comes of it. A failure is told here, so the effect just does its work.
+ *
+ *     const sent = await this.send(visits.submit(this.postData), {
+ *       question: '确认提交吗？', creates: true, record: ({ ID }) => ID, done: '提交成功',
+ *     });
+ *
+ * It answers `{ answer }`, or nothing when nothing has been done.
+ */
+export class Sending {
+  private isUnderWay = false;
+  /** The page has done what it was opened for. */
+  private isTaken = false;
+  /** The answer got lost: the record may be there already. */
+  private isUncertain = false;
+  private leave: () => unknown;
+
+  constructor(private readonly page: PageBase) {
+    this.leave = () => page.goBack();
+  }
+
+  get isBusy(): boolean {
+    return this.isUnderWay || this.isTaken;
+  }
+
+  async send<R>(
+    action: Action & Answering<R>,
+    options: Submission<R> = {},
+  ): Promise<{ answer: R } | undefined> {
+    if (this.isBusy) return undefined;
+    this.isUnderWay = true;
+    try {
+      const found = this.isUncertain ? await options.find?.() : undefined;
+      if (found !== undefined) return await this.settle(found, options);
+      const question = this.isUncertain ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
+      if (question && !(await confirmDialog({ text: question }))) return undefined;
+      const sent = this.dispatch(action, options);
+      this.page.keepFiles(sent);
+      return await sent;
+    } catch (failure) {
+      this.tell(failure, action, options);
+      return undefined;
+    } finally {
+      this.isUnderWay = false;
+    }
+  }
+
+  private async dispatch<R>(action: Action & Answering<R>, options: Submission<R>): Promise<{ answer: R }> {
+    const { page } = this;
+    void page.dispatch('showLoading');
+    try {
+      return await this.settle(await page.dispatch(action), options);
+    } finally {
+      void page.dispatch('hideLoading');
+    }
+  }
+
+  private async settle<R>(answer: R, { done, record, leave, after }: Submission<R>): Promise<{ answer: R }> {
+    this.isUncertain = false;
+    await after?.(answer);
+    if (done) this.finish(done, record?.(answer), leave);
+    else if (record) void quiet(this.page.saveAttach(record(answer)));
+    return { answer };
+  }
+
+  private tell<R>(failure: unknown, { type }: Action, { creates }: Submission<R>): void {
+    if (creates && mayHaveArrived(failure)) {
+      this.isUncertain = true;
+      showAlert('没有收到服务器的答复', '提交可能已经成功。请先查看记录，再决定是否重新提交。', [
+        { text: '知道了' },
+      ]);
+    } else {
+      toastError(failure, type.split('/').pop());
+    }
+  }
+
+  /**
+   * Says that the page has done what it was opened for, and closes it. Its files are bound to the record meanwhile,
+   * page or no page.
+   */
+  finish(text: string, recordID?: Id, leave: (() => unknown) | false = this.leave): void {
+    const { page } = this;
+    const isUploading = page.attachIsInProgress();
+    void quiet(page.saveAttach(recordID));
+    const told = isUploading ? `${text}，照片上传中` : text;
+    if (leave === false) {
+      toast.success(told, 1);
+      return;
+    }
+    this.isTaken = true;
+    this.leave = leave;
+    toast.success(told, 1, () => page.isOnTop() && leave());
+  }
+
+  /** Another page came in between when this one was about to close. */
+  returned(): void {
+    if (this.isTaken) this.leave();
+  }
+}

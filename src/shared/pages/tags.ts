@@ -1,0 +1,32 @@
+import type { TagItem } from '@/api/shared/records';
+import { tagService } from '@/api/shared/services';
+import { load } from '@/framework/load';
+import { standardEffects } from '@/framework/models';
+
+export interface TagOptions {
+  /** Tag classes, joined with ",". */
+  codes: string;
+  /** The field of a tag that becomes its `value`. */
+  valueAttr?: keyof TagItem & string;
+  /** May change the lists in place before they are stored. */
+  callback?: (tags: Record<string, TagOption[]>) => void;
+}
+
+/** A tag as pickers offer it. */
+export type TagOption = TagItem & { label: string; value: any };
+
+/** Every model can load tags: each list stands under its class, ready for pickers. */
+export const getTags = load(
+  ({ data }: { data: TagOptions }) => data.codes.split(','),
+  async ({ data: { codes, valueAttr = 'TagValue', callback } }) => {
+    const answer = await tagService.getTagMutiple({ tagClass: codes });
+    const tags: Record<string, TagOption[]> = {};
+    for (const [code, list] of Object.entries(answer)) {
+      tags[code] = list.map(tag => ({ ...tag, label: tag.TagName, value: tag[valueAttr] }));
+    }
+    callback?.(tags);
+    return tags;
+  },
+);
+
+standardEffects.getTags = getTags;
