@@ -116,3 +116,18 @@ export function departmentsPicked(form: OpenForm, code: string, all: readonly Pi
   const depts = form.policy.departments === 'first' ? all.slice(0, 1) : all;
   return patches(form, code, { Value: joinDeptNames(depts), ids: joinIds(depts) });
 }
+
+/** What the pickers begin with: the earlier picks. */
+export function pickedBefore(form: OpenForm, code: string) {
+  const { Value, HidValue, HiddenID = '' } = form.control(code) ?? {};
+  const names = String(Value || '').split(',');
+  const ids = String(form.control(form.linked(code, HiddenID))?.Value || HidValue || '');
+  const entries = ids
+    .split(',')
+    .filter(Boolean)
+    .map((id, index) => ({ ID: Number(id), name: names[index] ?? '' }));
+  return {
+    users: entries.map(({ ID, name }): PickedUser => ({ ID, RealName: name, Name: name, UserName: '' })),
+    departments: entries.map(({ ID, name }): PickedDept => ({ ID, DeptName: name })),
+  };
+}

@@ -72,3 +72,15 @@ export function attachCategories(form: OpenForm): Map<string, number> {
     }),
   );
 }
+
+const categories = new WeakMap<OpenForm, { shape: number; found: Map<string, number> }>();
+
+/** The category of one control's files, as it is since rows last came or went. */
+export function categoryOf(form: OpenForm, code: string): number | undefined {
+  let known = categories.get(form);
+  if (known?.shape !== form.shape) {
+    known = { shape: form.shape, found: attachCategories(form) };
+    categories.set(form, known);
+  }
+  return known.found.get(code);
+}

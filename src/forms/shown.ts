@@ -1,6 +1,7 @@
 import type { FormControl } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
 import type { OpenForm } from './OpenForm';
+import type { TemplateItem } from './template';
 
 /** How a control is shown now. */
 export interface FieldView {
@@ -51,3 +52,10 @@ export function viewOf(form: OpenForm, code: string): FieldView {
     isRequired: isEditable && asksForValue(control),
   };
 }
+
+/** Whether everything here may be changed: who may, may also add and delete rows. */
+export const allItemsEditable = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
+  !form.isReadOnly && items.every(({ code }) => form.permission(code)?.IsEditable);
+
+export const anyItemVisible = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
+  items.some(({ code }) => viewOf(form, code).isShown);

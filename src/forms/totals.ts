@@ -50,3 +50,12 @@ export function* subTotal(form: OpenForm, column: string): Iterable<Patch> {
   if (ColumnTo) yield total(form, 'ColumnTo', ColumnTo);
   if (TotalTo) yield total(form, 'TotalTo', TotalTo);
 }
+
+/** What a control shows of others: the result of its row, a sum, or the sum that goes into no other. */
+export function totalKind(form: OpenForm, code: string): 'result' | 'sum' | 'grand' | undefined {
+  const column = form.columnOf(code);
+  const receives = (...links: Link[]) =>
+    links.some(link => form.patterns.some(each => each[link] === column));
+  if (receives('ColumnTo', 'TotalTo')) return form.control(column)?.TotalTo ? 'sum' : 'grand';
+  return receives('RowTo', 'MultiplyTo') ? 'result' : undefined;
+}

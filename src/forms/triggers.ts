@@ -4,6 +4,7 @@ import {
   type DataSource,
   EventType,
   type FlowVariable,
+  type FormControl,
   type TriggerEvent,
   VariableTag,
 } from '@/api/flowstate/records';
@@ -36,6 +37,15 @@ export function triggersOn(form: OpenForm, code: string, event: Event): TriggerE
   const [first] = of(CLICK);
   return first ? [first] : form.policy.tapsLoad ? of(LOAD) : [];
 }
+
+const { TAG, DICTIONARY, API, CUSTOM } = ActionType;
+const listActions = [TAG, DICTIONARY, API, CUSTOM];
+
+/** The trigger that gives a control its options. */
+export const listTrigger = ({ TriggerEvent }: FormControl): TriggerEvent | undefined =>
+  TriggerEvent?.find(
+    ({ EventType: type, ActionType: action }) => [CLICK, LOAD].includes(type) && listActions.includes(action),
+  );
 
 /** What stands for other controls is read from them, as they are now. */
 function currentVariables(form: OpenForm, code: string): FlowVariable[] {
@@ -113,8 +123,8 @@ export function requestOf(
   const { ActionType: type, ActionArgs = '', ControllerName = '', ActionApi = '', Source } = trigger;
   if (type === ActionType.TAG || type === ActionType.DICTIONARY)
     return { type: 'tags', tagClass: ActionArgs };
-  if (type === ActionType.CUSTOM) return sourceRequest(form, code, Source);
-  if (type !== ActionType.API) return undefined;
+  if (type === CUSTOM) return sourceRequest(form, code, Source);
+  if (type !== API) return undefined;
   const params = parseParams(ActionArgs);
   const ParkID = form.policy.namesPark && localStorage.getItem('ParkID');
   return {

@@ -9,6 +9,7 @@ import { FormBlock, FormRow, ReadOnlyRow, requiredMark } from '@/components/Form
 import { Picker } from '@/components/Picker';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { yesNoText } from '@/framework/utils/texts';
+import { asNumber } from '../asNumber';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import type {
   AttachOptions,
@@ -31,16 +32,6 @@ import { ModelPage } from './ModelPage';
 import { RowGroup } from './RowGroup';
 
 const blocks = new Set<FormField['type']>(['textarea', 'pic', 'attach', 'group']);
-
-/** What the keypad and the clipboard give, as a number that the server can read. */
-export function asNumber(text: string): string {
-  const [whole, ...rest] = text
-    .normalize('NFKC')
-    .replace('。', '.')
-    .replace(/[^\d.]/g, '')
-    .split('.');
-  return rest.length ? `${whole}.${rest.join('')}` : whole;
-}
 
 /** A page with fields. Their values live in `postData`, for as long as the page does. */
 export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPage<S, P, O> {

@@ -11,7 +11,7 @@ import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import { asNumber } from './FieldPage';
+import { asNumber } from '../asNumber';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 

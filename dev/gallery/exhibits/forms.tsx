@@ -1,0 +1,89 @@
+import { Foot } from '@/components/Foot';
+import type { FormHost } from '@/forms/FormHost';
+import type { OpenForm } from '@/forms/OpenForm';
+import { openForm } from '@/forms/open';
+import { type FormPolicy, stateDetail, stateFill } from '@/forms/policies';
+import { FormBody } from '@/forms/view/FormBody';
+import { getFormData } from '@/forms/view/getFormData';
+import { PageBase } from '@/framework/PageBase';
+import { PageRoute } from '@/framework/PageRoute';
+import type { Match } from '@/framework/routing';
+import { toast } from '@/framework/toast';
+import { sleep } from '@/framework/utils/timing';
+import { sampleRecord, sampleVariables } from '../sampleForm';
+
+const tag = (TagName: string, index: number) => ({ ID: 7100 + index, TagName, TagValue: `tag${index}` });
+
+/** The lists that the sample form asks for. */
+const lists: Record<string, unknown[]> = {
+  'TICKET/baoxlb': ['公区报修', '租户报修'].map(tag),
+  'TICKET/sheslx': '空调 照明 插座与开关 给排水 门窗与门禁 电梯 网络与电话 消防设施 墙面与吊顶 其他'
+    .split(' ')
+    .map(tag),
+  GetSimple: ['澄明数据科技（杭州）有限公司', '云栖生物医药有限公司', '远航国际货运代理有限公司'].map(
+    (CustomerName, index) => ({ ID: 31 + index, CustomerName }),
+  ),
+  故障部位: ['压缩机', '风机', '控制面板'].map((PartName, index) => ({ PartID: 11 + index, PartName })),
+};
+
+class FormPage extends PageBase implements FormHost {
+  override showloading = false;
+  readonly form: OpenForm;
+  private drawn = 0;
+
+  constructor(props: any, policy: FormPolicy) {
+    super(props);
+    this.form = openForm(sampleRecord(), sampleVariables(), policy);
+  }
+
+  ask: FormHost['ask'] = async request => {
+    await sleep(400);
+    if (request.type === 'tags') return lists[request.tagClass];
+    return lists[request.type === 'source' ? request.source.Name : request.action];
+  };
+
+  drawNumber = async () => `WXSQ2026${String(++this.drawn).padStart(4, '0')}`;
+
+  pickUsers: FormHost['pickUsers'] = async () => [
+    { ID: 12, RealName: '吴海峰', Name: '吴海峰', UserName: 'wuhaifeng' },
+  ];
+
+  pickDepartments: FormHost['pickDepartments'] = async () => [{ ID: 4, DeptName: '工程部' }];
+
+  private submit = (): void => {
+    if (getFormData(this.form, this.attachIsInProgress())) toast.success('提交成功', 1);
+  };
+
+  override renderBody() {
+    return <FormBody form={this.form} host={this} />;
+  }
+
+  override renderFooter() {
+    return <Foot buttons={[{ text: '提交', onTap: this.submit, primary: true }]} />;
+  }
+}
+
+class FillPage extends FormPage {
+  override headerContent = '设备维修申请';
+
+  constructor(props: any) {
+    super(props, stateFill);
+  }
+}
+
+class DetailPage extends FormPage {
+  override headerContent = '处理设备维修申请';
+
+  constructor(props: any) {
+    super(props, stateDetail);
+  }
+}
+
+const routes = ({ path }: Match) => (
+  <>
+    <PageRoute path={`${path}/fill`} component={FillPage} />
+    <PageRoute path={`${path}/detail`} component={DetailPage} />
+  </>
+);
+
+export default { title: '流程表单', pages: { 填写流程表单: '/fill', 处理流程表单: '/detail' }, routes };

@@ -1,0 +1,89 @@
+import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import { toastError } from '@/framework/loading';
+import { settle } from './change';
+import { chosenAll, getEventDataSoure } from './choices';
+import type { FormHost } from './FormHost';
+import { findBy } from './lookups';
+import type { OpenForm } from './OpenForm';
+import { type ListRequest, requestOf } from './triggers';
+
+const asked = new WeakMap<OpenForm, Map<string, Promise<unknown[]>>>();
+
+/** The rows of a list. Fields that need the same one share the answer; a failed request is forgotten. */
+export function rowsOf(form: OpenForm, host: FormHost, request: ListRequest): Promise<unknown[]> {
+  const answers = asked.get(form) ?? new Map<string, Promise<unknown[]>>();
+  asked.set(form, answers);
+  const name = JSON.stringify(request);
+  const answer = answers.get(name) ?? host.ask(request);
+  answers.set(name, answer);
+  answer.catch(() => answers.delete(name));
+  return answer;
+}
+
+/** The rows that a form has chosen beforehand, named by their IDs or as records. */
+function preselected({ SelectedValue, BindField = '' }: TriggerEvent, rows: readonly unknown[]): object[] {
+  try {
+    const wanted: unknown[] = [JSON.parse(SelectedValue || '[]')].flat();
+    return wanted.flatMap(entry => {
+      const id = typeof entry === 'object' && entry ? entry[BindField as keyof typeof entry] : entry;
+      return findBy(rows as object[], BindField, id) ?? [];
+    });
+  } catch {
+    return [];
+  }
+}
+
+/** Gives a control the options of its list. What it already has is never replaced. */
+export async function fillOptions(
+  form: OpenForm,
+  host: FormHost,
+  code: string,
+  trigger: TriggerEvent,
+): Promise<void> {
+  const request = requestOf(form, code, trigger);
+  if (!request || 'missing' in request) return;
+  const rows = await rowsOf(form, host, request);
+  form.together(() => {
+    form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
+    const chosen = form.isNew && !form.control(code)?.Value ? preselected(trigger, rows) : [];
+    if (chosen.length) settle(form, chosenAll(form, code, getEventDataSoure(trigger, chosen)));
+  });
+}
+
+const drawing = new WeakMap<OpenForm, Set<string>>();
+
+/** Draws the serial number of a control that has none. Each request uses up a number. */
+export async function drawNumber(
+  form: OpenForm,
+  host: FormHost,
+  code: string,
+  trigger: TriggerEvent,
+): Promise<void> {
+  const underWay = drawing.get(form) ?? new Set();
+  drawing.set(form, underWay);
+  if (!form.policy.drawsNumbers || underWay.has(code) || form.control(code)?.Value) return;
+  underWay.add(code);
+  try {
+    const Value = await host.drawNumber?.(trigger, code);
+    if (!Value || form.control(code)?.Value) return;
+    form.numbers.push({ ControlCode: code, Key: trigger.ActionArgs ?? '', Value });
+    settle(form, [{ code, Value }]);
+  } catch (failure) {
+    toastError(failure, '编号没有取到：');
+  } finally {
+    underWay.delete(code);
+  }
+}
+
+/** Starts what a form loads by itself: options and serial numbers. Nothing waits for them. */
+export function runLoadTriggers(form: OpenForm, host: FormHost): void {
+  if (form.policy.isOpen) return;
+  for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
+    for (const trigger of TriggerEvent ?? []) {
+      if (trigger.EventType !== EventType.LOAD) continue;
+      // A list that fails is asked for again when the field is opened.
+      if (trigger.ActionType !== ActionType.NUM) fillOptions(form, host, code, trigger).catch(() => {});
+      else if (!form.isColumn(code)) void drawNumber(form, host, code, trigger);
+    }
+  }
+}

@@ -1,0 +1,106 @@
+import { SearchBar } from 'antd-mobile';
+import { useMemo, useRef, useState } from 'react';
+import { TemplateItemType } from '@/api/flowstate/records';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { toast } from '@/framework/toast';
+import { debounce } from '@/framework/utils/timing';
+import { enter } from '../change';
+import { chosen, chosenAll, isChosen, onRadioClick, toggled } from '../choices';
+import { type Choosing, useForm, useReading } from './useForm';
+import { useOptions } from './useOptions';
+
+interface ChoiceDrawerProps {
+  choosing?: Choosing;
+  close: () => void;
+}
+
+/** The options of a field, in a drawer that leaves the form in view. */
+export function ChoiceDrawer({ choosing, close }: ChoiceDrawerProps) {
+  // What leaves is still seen.
+  const last = useRef(choosing);
+  if (choosing) last.current = choosing;
+  const { ControllerName, ActionApi } = last.current?.trigger ?? {};
+  const isTenants = `${ControllerName}/${ActionApi}` === 'Customer/Index/GetSimple';
+  return (
+    <Popup
+      visible={!!choosing}
+      onClose={close}
+      position="right"
+      className={isTenants ? 'choices all' : 'choices'}
+    >
+      {last.current && <Choices choosing={last.current} close={close} isAll={isTenants} />}
+    </Popup>
+  );
+}
+
+interface ChoicesProps {
+  choosing: Choosing;
+  close: () => void;
+  isAll: boolean;
+}
+
+function Choices({ choosing, close, isAll }: ChoicesProps) {
+  const { form, host } = useForm();
+  const { code, item, trigger } = choosing;
+  const [typed, setTyped] = useState('');
+  const [search, setSearch] = useState('');
+  const searchSoon = useMemo(() => debounce(setSearch, 300), []);
+  const { options, note } = useOptions(form, host, choosing, search);
+  useReading(form, () => form.version(code));
+  const control = form.control(code);
+  const { search: searched, choosesAll } = form.policy;
+  const isMultiple = trigger?.Multiple || (!trigger && item.type === TemplateItemType.CHECKBOX);
+
+  const choose = (index: number) => {
+    const option = options[index];
+    if (!control) {
+      toast.fail('未找到表单列，请查看表单配置');
+      if (!isMultiple) close();
+    } else if (isMultiple) {
+      enter(form, toggled(form, code, option, !isChosen(control, option)));
+    } else {
+      enter(form, onRadioClick(form, code, option));
+      close();
+      host.onChoice?.(code, option);
+    }
+  };
+
+  const areAllChosen = options.length > 0 && options.every(option => isChosen(control, option));
+  const left =
+    choosesAll && !areAllChosen
+      ? { text: '全选', onTap: () => enter(form, chosenAll(form, code, options)) }
+      : { text: choosesAll ? '取消全选' : '重置', onTap: () => enter(form, chosen(form, code)) };
+  return (
+    <>
+      <h2 className="title">{trigger?.ActionName || '选择'}</h2>
+      {searched && trigger?.ActionApi?.includes(searched) && (
+        <SearchBar
+          className="white-search"
+          placeholder="搜索"
+          value={typed}
+          onChange={text => {
+            setTyped(text);
+            searchSoon(text);
+          }}
+        />
+      )}
+      <div className="body">
+        {note ??
+          options.map((option, index) => (
+            <ChoiceRow
+              key={index}
+              type={isMultiple ? 'checkbox' : 'radio'}
+              isChosen={isChosen(control, option)}
+              onChoose={() => choose(index)}
+            >
+              {option.label}
+            </ChoiceRow>
+          ))}
+      </div>
+      {isMultiple && <Foot buttons={[left, { text: '确定', onTap: close, primary: true }]} />}
+      {isAll && !isMultiple && <Foot buttons={[{ text: '取消', onTap: close, primary: true }]} />}
+    </>
+  );
+}

@@ -1,0 +1,82 @@
+import { type ComponentType, memo, useRef } from 'react';
+import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
+import type { OpenForm } from '../OpenForm';
+import { viewOf } from '../shown';
+import type { TemplateItem } from '../template';
+import { ChoiceInput } from './controls/ChoiceInput';
+import type { ControlProps } from './controls/ControlProps';
+import { DateInput } from './controls/DateInput';
+import { FileInput } from './controls/FileInput';
+import { LongText } from './controls/LongText';
+import { PictureInput } from './controls/PictureInput';
+import { RichText } from './controls/RichText';
+import { SelectInput } from './controls/SelectInput';
+import { TextInput } from './controls/TextInput';
+import { useForm, useReading } from './useForm';
+
+const { INPUT, NUMBER, DATE, TIME, DATETIME, TEXTAREA, FILL, PICTURE, CHECKBOX, RADIO, SELECT } =
+  TemplateItemType;
+
+const kinds: Record<string, ComponentType<ControlProps>> = {
+  [INPUT]: TextInput,
+  [NUMBER]: TextInput,
+  [DATE]: DateInput,
+  [TIME]: DateInput,
+  [DATETIME]: DateInput,
+  [TEXTAREA]: LongText,
+  [FILL]: FileInput,
+  [PICTURE]: PictureInput,
+  [CHECKBOX]: ChoiceInput,
+  [RADIO]: ChoiceInput,
+  [SELECT]: SelectInput,
+};
+
+/** What draws a field, if anything does. */
+function kindOf(
+  { policy }: OpenForm,
+  { type }: TemplateItem,
+  { StorageRegion, ControlType }: FormControl,
+): ComponentType<ControlProps> | undefined {
+  if (policy.isRich && Number(StorageRegion) === 1) return RichText;
+  if (!policy.isRich && type === PICTURE) return undefined;
+  return policy.selectInputs && ControlType === 'SelectControl' && kinds[type] === TextInput
+    ? SelectInput
+    : kinds[type];
+}
+
+interface FieldProps {
+  item: TemplateItem;
+  /** A cell has a code of its own. */
+  code?: string;
+  /** It is left out where it could only be read. */
+  isForInput?: boolean;
+}
+
+/** One field of the form. It renders again only when something about it has changed. */
+export const Field = memo(function Field({ item, code = item.code, isForInput }: FieldProps) {
+  const tools = useForm();
+  const { form, host } = tools;
+  useReading(form, () => form.version(code));
+  const wasShown = useRef(false);
+
+  const control = form.control(code);
+  const view = viewOf(form, code);
+  const isShown = view.isShown && (view.isEditable || !isForInput);
+  const Kind = control && kindOf(form, item, control);
+  const holdsFiles = Kind === FileInput || Kind === PictureInput;
+  // Files end with their field: once it has been shown, it stays.
+  if (!Kind || !(isShown || (holdsFiles && wasShown.current))) return null;
+  wasShown.current = true;
+
+  const own = host.ownItem?.(item, control);
+  if (own !== undefined) return own;
+  const fault = form.faultOf(code);
+  const row = {
+    title: item.label || item.title,
+    required: view.isRequired,
+    fault: fault || undefined,
+    className: fault === '' ? 'failed' : '',
+  };
+  const field = <Kind {...tools} {...{ code, control, item, view, row }} />;
+  return holdsFiles ? <div hidden={!isShown}>{field}</div> : field;
+});

@@ -1,0 +1,31 @@
+import { DataType, TemplateItemType } from '@/api/flowstate/records';
+import type { OpenForm } from '../OpenForm';
+import type { TemplateItem } from '../template';
+
+const { TEXT, TEXTAREA, FILL, PICTURE, SPAN } = TemplateItemType;
+
+/** Single fields that share a card, or an item that has one of its own. */
+export type FormCard = TemplateItem | TemplateItem[];
+
+/** Where a request is handled, opinions and signatures are given elsewhere. */
+function isInBody(form: OpenForm, { code }: TemplateItem): boolean {
+  const { DataType: type, StorageRegion } = form.control(code) ?? {};
+  const holdsFiles = type === DataType.File || (type === DataType.Picture && form.policy.isRich);
+  return holdsFiles || [0, 6].includes(Number(StorageRegion ?? 0));
+}
+
+/** Fields that follow each other share a card; those that need the whole width stand alone. */
+export function cardsOf(form: OpenForm): FormCard[] {
+  const cards: FormCard[] = [];
+  const isWide = ({ type }: TemplateItem) =>
+    type === FILL || type === PICTURE || (type === TEXTAREA && !form.isReadOnly);
+  for (const item of form.items) {
+    const { type, title, label, children } = item;
+    const last = cards[cards.length - 1];
+    if (type === TEXT || children.length || (label && title && label !== title)) cards.push(item);
+    else if (type === SPAN || (form.policy.items === 'body' && !isInBody(form, item))) continue;
+    else if (Array.isArray(last) && !isWide(item) && !isWide(last[0])) last.push(item);
+    else cards.push([item]);
+  }
+  return cards;
+}

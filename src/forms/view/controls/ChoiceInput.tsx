@@ -1,0 +1,41 @@
+import { DisplayMode, TemplateItemType } from '@/api/flowstate/records';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { FormBlock } from '@/components/FormRow';
+import { enter } from '../../change';
+import { isChosen, onRadioClick, toggled } from '../../choices';
+import { listTrigger } from '../../triggers';
+import { tap } from '../events';
+import { useOptions } from '../useOptions';
+import type { ControlProps } from './ControlProps';
+import { ReadOnlyField, TappedRow } from './rows';
+
+/** One or several of the options that a list gives. Questions have their answers under them, other fields in a drawer. */
+export function ChoiceInput(props: ControlProps) {
+  const { form, code, control, item, view } = props;
+  const isQuestion = form.policy.asksQuestions && form.record.Flow.DisplayMode === DisplayMode.Quest;
+  if (isQuestion && !form.isReadOnly) return <Answers {...props} />;
+  const text = String(control.Value ?? '');
+  if (!view.isEditable) return <ReadOnlyField {...props} text={text} />;
+  return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
+}
+
+function Answers(props: ControlProps) {
+  const { form, host, code, control, item, row } = props;
+  const type = item.type === TemplateItemType.CHECKBOX ? 'checkbox' : 'radio';
+  const { options, note } = useOptions(form, host, { code, item, trigger: listTrigger(control) });
+  return (
+    <FormBlock {...row} className={`answers ${row.className ?? ''}`}>
+      {note ??
+        options.map(option => {
+          const isOn = isChosen(control, option);
+          const change =
+            type === 'radio' ? onRadioClick(form, code, option) : toggled(form, code, option, !isOn);
+          return (
+            <ChoiceRow key={option.value} type={type} isChosen={isOn} onChoose={() => enter(form, change)}>
+              {option.label}
+            </ChoiceRow>
+          );
+        })}
+    </FormBlock>
+  );
+}

@@ -1,0 +1,23 @@
+import { AttachFileList } from '@/components/attachments/AttachFileList';
+import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
+import { AttachUploader } from '@/components/attachments/AttachUploader';
+import { FormBlock } from '@/components/FormRow';
+import { categoryOf } from '../../send';
+import { useReading } from '../useForm';
+import type { ControlProps } from './ControlProps';
+import { useFilesOf } from './useFilesOf';
+
+/** The documents of a field. */
+export function FileInput({ form, code, view, row }: ControlProps) {
+  const customType = useReading(form, () => categoryOf(form, code));
+  const uploader = useFilesOf<AttachUploader>(form, code);
+  const readonly = !view.isEditable;
+  return (
+    <FormBlock {...row}>
+      <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly }}>
+        <AttachUploadButton />
+        <AttachFileList readonly={readonly} canPreview />
+      </AttachUploader>
+    </FormBlock>
+  );
+}

@@ -1,0 +1,29 @@
+import { TextArea } from 'antd-mobile';
+import { FormBlock } from '@/components/FormRow';
+import { enter } from '../../change';
+import { focusOrBlur, isTapped, tap } from '../events';
+import type { ControlProps } from './ControlProps';
+import { ReadOnlyField, shownText, TappedRow } from './rows';
+
+/** A text of several lines. */
+export function LongText(props: ControlProps) {
+  const { form, code, control, item, view, row } = props;
+  const text = shownText(props);
+  if (isTapped(form, code, view)) {
+    return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
+  }
+  if (!view.isTypable) return <ReadOnlyField {...props} text={text} />;
+  return (
+    <FormBlock {...row}>
+      <TextArea
+        rows={3}
+        autoSize={{ minRows: 3 }}
+        value={text}
+        placeholder={control.Placeholder || `请输入${control.ControlName}`}
+        onChange={Value => enter(form, [{ code, Value }])}
+        onFocus={() => focusOrBlur(props, code, item, 'focus')}
+        onBlur={() => focusOrBlur(props, code, item, 'blur')}
+      />
+    </FormBlock>
+  );
+}

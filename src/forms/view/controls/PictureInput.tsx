@@ -1,0 +1,24 @@
+import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
+import { FormBlock } from '@/components/FormRow';
+import { categoryOf } from '../../send';
+import { useReading } from '../useForm';
+import type { ControlProps } from './ControlProps';
+import { useFilesOf } from './useFilesOf';
+
+/** The pictures of a field. */
+export function PictureInput({ form, code, control, view, row }: ControlProps) {
+  const customType = useReading(form, () => categoryOf(form, code));
+  const picker = useFilesOf<AttachImagePicker>(form, code);
+  const isOnlyOne = control.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs === 'picture');
+  return (
+    <FormBlock {...row}>
+      <AttachImagePicker
+        ref={picker}
+        tableName={form.policy.fileTable}
+        customType={customType}
+        readonly={!view.isEditable}
+        {...(isOnlyOne && { fileNumLimit: 1 })}
+      />
+    </FormBlock>
+  );
+}

@@ -1,0 +1,54 @@
+import { type ReactNode, useState } from 'react';
+import type { ControlOption } from '@/api/flowstate/records';
+import { Picker } from '@/components/Picker';
+import { enter } from '../../change';
+import { chosen } from '../../choices';
+import { fillOptions } from '../../loads';
+import { listTrigger, requestOf } from '../../triggers';
+import { failedNote, loadingNote } from '../useOptions';
+import type { ControlProps } from './ControlProps';
+import { ReadOnlyField, shownText, TappedRow } from './rows';
+
+/** One of a few options. */
+export function SelectInput(props: ControlProps) {
+  const { form, host, code, control, item, view, row } = props;
+  /** Stands in place of the options while there are none to choose from. */
+  const [missing, setMissing] = useState<ReactNode>();
+  const text = shownText(props);
+  if (!view.isEditable) return <ReadOnlyField {...props} text={text} />;
+
+  const trigger = listTrigger(control);
+  const load = async () => {
+    const request = trigger && requestOf(form, code, trigger);
+    if (!request) return;
+    if ('missing' in request) {
+      setMissing(<p className="list-footer soft">请先选择{request.missing}</p>);
+      return;
+    }
+    setMissing(loadingNote);
+    try {
+      await fillOptions(form, host, code, trigger);
+      setMissing(undefined);
+    } catch {
+      setMissing(failedNote(() => void load()));
+    }
+  };
+
+  const options = control.Datas?.length ? control.Datas : item.options;
+  const isByTag = form.policy.selectInputs && control.ControlType === 'SelectControl';
+  const take = (option: ControlOption) => {
+    const id = (isByTag && option.tagValue) || option.id;
+    enter(form, chosen(form, code, { ...option, id }));
+  };
+  return (
+    <Picker
+      title={isByTag ? `选择${row.title ?? ''}` : '选择类型'}
+      options={missing ? [] : options}
+      value={control.Value}
+      onConfirm={(_, option) => take(option)}
+      empty={missing}
+    >
+      <TappedRow {...props} text={text} onClick={() => void load()} />
+    </Picker>
+  );
+}

@@ -1,0 +1,42 @@
+import { Input } from 'antd-mobile';
+import { useState } from 'react';
+import { DataType, TemplateItemType } from '@/api/flowstate/records';
+import { FormRow } from '@/components/FormRow';
+import { enter } from '../../change';
+import { shortNumber, typedNumber } from '../../values';
+import { focusOrBlur, isTapped, tap } from '../events';
+import type { ControlProps } from './ControlProps';
+import { ReadOnlyField, shownText, TappedRow } from './rows';
+
+/** A line of text, or a number. */
+export function TextInput(props: ControlProps) {
+  const { form, code, control, item, view, row } = props;
+  const [typed, setTyped] = useState('');
+  const text = shownText(props);
+  if (isTapped(form, code, view)) {
+    return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
+  }
+  if (!view.isTypable) return <ReadOnlyField {...props} text={text} />;
+
+  const isNumber = control.DataType === DataType.Number || item.type === TemplateItemType.NUMBER;
+  const valueOf = isNumber && form.policy.shortensNumbers ? shortNumber : String;
+  const take = (next: string) => {
+    const clean = isNumber ? typedNumber(next) : next;
+    setTyped(clean);
+    enter(form, [{ code, Value: valueOf(clean) }]);
+  };
+  return (
+    <FormRow {...row}>
+      <Input
+        clearable={!isNumber}
+        inputMode={isNumber ? 'decimal' : undefined}
+        // "2." is on its way to 2.05, and its value is 2 meanwhile.
+        value={typed && valueOf(typed) === text ? typed : text}
+        placeholder={control.Placeholder || `请输入${control.ControlName}`}
+        onChange={take}
+        onFocus={() => focusOrBlur(props, code, item, 'focus')}
+        onBlur={() => focusOrBlur(props, code, item, 'blur')}
+      />
+    </FormRow>
+  );
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { FormRow, ReadOnlyRow } from '@/components/FormRow';
+import { formatAmount } from '@/shared/money';
+import { totalKind } from '../../totals';
+import type { ControlProps } from './ControlProps';
+
+type Shown = Pick<ControlProps, 'form' | 'control' | 'row'>;
+
+/** What a field shows: its value, or what stands in its place while it is empty. */
+export function shownText({ form, control, row }: Shown): string {
+  const { Value, Datas } = control;
+  if (Value !== '' && Value !== undefined && Value !== null) return String(Value);
+  const { showsFirstOption, zeros } = form.policy;
+  const option = showsFirstOption && Datas?.[0]?.value;
+  return option || (zeros?.includes(row.title ?? '') ? '0' : '');
+}
+
+/** Sums have two decimals at least, so that digits stand under digits. */
+function amountText(text: string): string {
+  const [, decimals = ''] = text.split('.');
+  return Number.isNaN(Number(text)) || decimals.length > 2 ? text : formatAmount(Number(text));
+}
+
+interface TappedRowProps extends Shown {
+  text: ReactNode;
+  onClick?: () => void;
+}
+
+/** A field that a tap fills. */
+export const TappedRow = ({ control, row, text, onClick }: TappedRowProps) => (
+  <FormRow {...row} onClick={onClick}>
+    {text || (
+      <span className="ellipsis placeholder">{control.Placeholder || `请选择${control.ControlName}`}</span>
+    )}
+  </FormRow>
+);
+
+/** A field that only shows what it has. */
+export function ReadOnlyField({ form, control, row, text }: Shown & { text: string }) {
+  const total = totalKind(form, control.ControlCode);
+  return (
+    <ReadOnlyRow label={row.title} className={total && `form-${total}`}>
+      {total && text ? amountText(text) : text}
+    </ReadOnlyRow>
+  );
+}

@@ -1,0 +1,34 @@
+import type { WorkflowRecord } from '@/api/flowstate/records';
+import { toast } from '@/framework/toast';
+import { faultsOf } from '../checks';
+import type { OpenForm } from '../OpenForm';
+import { formOf } from '../send';
+
+const elements = new WeakMap<OpenForm, HTMLElement>();
+
+/** Remembers where a form is shown. */
+export function placeForm(form: OpenForm, element: HTMLElement | null): void {
+  if (element) elements.set(form, element);
+}
+
+/**
+ * The request with its filled form, or nothing when it can't go out like this. Then the first fault is told and brought
+ * into view; all fields that fail are marked until they are changed.
+ */
+export function getFormData(form: OpenForm, attachIsInProgress = false): WorkflowRecord | undefined {
+  if (attachIsInProgress) {
+    toast.fail('图片正在上传中');
+    return undefined;
+  }
+  const faults = faultsOf(form);
+  form.setFaults(new Map(faults.map(({ code, message }, index) => [code, index ? '' : message])));
+  if (faults.length) {
+    toast.fail(faults[0].message, 1);
+    requestAnimationFrame(() =>
+      elements.get(form)?.querySelector('.failed')?.scrollIntoView({ behavior: 'smooth', block: 'center' }),
+    );
+    return undefined;
+  }
+  formOf(form);
+  return form.record;
+}
