@@ -399,6 +399,29 @@ export interface OpinionItem {
   SignFlag: 0 | 1;
 }
 
+/** What leads a request along a route. */
+export interface StateTransitPayload {
+  StateID: number;
+  RouteID: number;
+  /** The whole form as JSON. */
+  FormData: string;
+  IsDefault: true;
+  ViewAsCreator: true;
+  Opinions: OpinionItem[];
+  Numbers: SerialNumberItem[];
+  IsFavorite: false;
+}
+
+export interface TransitAnswer {
+  State: Pick<State, 'ID'> & Partial<State>;
+}
+
+export interface FlowCatalogue {
+  ID: number;
+  CatalogueName: string;
+  Flows?: unknown[];
+}
+
 export interface FlowSendPayload {
   StateID: number;
   FormData: string;

@@ -1,5 +1,32 @@
 import { formatDate, formatToday } from '@/framework/utils/dates';
 
+/** A visitor of an invitation or an application. */
+export interface VisitorEntry {
+  Name: string;
+  Mobile: string;
+  Company?: string;
+  /** Of an identity card or a passport. */
+  IDNumber?: string;
+  /** The categories of his pictures: face, health code and travel code. */
+  customType: number;
+  healthCustomType?: number;
+  travelCodeCustomType?: number;
+  /** The request that the pictures are bound to. */
+  tableId: string;
+  /** The path of the photo of his face. */
+  url?: string;
+}
+
+/** Lets a visitor in who has applied. */
+export interface VisitorAuditRequest {
+  FlowStateID: number;
+  AuditStatus: 1;
+  /** Licence plates, joined by ",". */
+  CarNumber?: string;
+  /** He gets a parking coupon. */
+  Needs?: '停车券';
+}
+
 export enum PermanentAuditStatus {
   Wait = 0,
   Success = 1,

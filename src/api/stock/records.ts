@@ -137,6 +137,16 @@ export interface Goods {
   [field: string]: unknown;
 }
 
+/** What a requisition keeps of its form, as JSON in the hidden value of its control for the goods. */
+export interface RequisitionSnapshot {
+  /** The goods that were chosen, each with its quantity. */
+  selectItems: (Goods & { num: number })[];
+  /** The list that they were chosen from. */
+  Items?: Goods[];
+  /** The other fields, by their labels. */
+  postData: Record<string, string>;
+}
+
 /** Goods in one warehouse. */
 export interface GoodsStock {
   ID: number;

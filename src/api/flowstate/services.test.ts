@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { json, serve, startClient } from '../../../tests/fakeServer';
+
+afterEach(() => vi.unstubAllGlobals());
+
+async function allServices() {
+  const [flowstate, park] = await Promise.all([import('./services'), import('../park/services')]);
+  return { ...flowstate, ...park };
+}
+type Services = Awaited<ReturnType<typeof allServices>>;
+
+test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
+  [
+    s => s.stateFlowProcessService.getState({ StateID: 5, FlowID: undefined }),
+    'GET StateFlow/FlowProcess/GetState?StateID=5',
+  ],
+  [
+    s => s.stateFlowProcessService.circulateConfirmState(5),
+    'POST StateFlow/FlowProcess/CirculateConfirmState?StateID=5',
+    null,
+  ],
+  [s => s.stateFlowProcessService.isMultiplyNode(), 'GET StateFlow/FlowProcess/IsMultiplyNode'],
+  [s => s.stateWorkFlowIndexService.getTaskLogs(5), 'GET WorkFlow/Index/GetTaskLogs?stateID=5'],
+  [s => s.workFlowIndexService.getTaskLogs(5), 'GET WorkFlow/Index/GetTaskLogs?projectID=5'],
+  [
+    s => s.flowProcessService.execPageSql({ DataSource: { Name: '故障部位' } as any, Params: {} }),
+    'POST WorkFlow/FlowProcess/ExecPageSql',
+    { DataSource: { Name: '故障部位' }, Params: {} },
+  ],
+  [s => s.myDictService.getAll(), 'GET MyDict/Index/GetAll?PageSize=1000'],
+  [s => new s.CustomControllerService('Park/Index').getCustom('GetRooms'), 'GET Park/Index/GetRooms'],
+  [
+    s => new s.CustomControllerService('Park/Index').getCustom('GetRooms', { Floor: 3 }),
+    'GET Park/Index/GetRooms?Floor=3&ignoreNetError=true',
+  ],
+  [
+    s => s.visitorService.audit({ FlowStateID: 5, AuditStatus: 1 }),
+    'PUT Q7415PersonnelManage/Q7415Visitor/Audit/5',
+    { FlowStateID: 5, AuditStatus: 1 },
+  ],
+])('%s', async (call, request, body) => {
+  await startClient({}, { stored: { Token: 'token' } });
+  const services = await allServices();
+  const sent = serve(() => json({}));
+  await call(services);
+  const [{ method, path, query, body: received }] = sent;
+  expect(`${method} ${path}${query.size ? `?${query}` : ''}`).toBe(request);
+  expect(received).toEqual(body);
+});

@@ -1,0 +1,267 @@
+import { getSingleton } from '@/framework/getSingleton';
+import {
+  HttpService,
+  type Id,
+  type PagedQuery,
+  type PagedResult,
+  recordAction,
+} from '@/framework/http/HttpService';
+import type { AttachFile } from '../files/services';
+import type {
+  DataSource,
+  FlowCatalogue,
+  FlowSendPayload,
+  FlowVariable,
+  RouteApprovers,
+  StateRecord,
+  StateTransitPayload,
+  TransitAnswer,
+  WorkflowRecord,
+} from './records';
+
+/*
+ * The workflow server keeps requests of two kinds, states and projects. Its actions for them differ in that word.
+ */
+
+class WorkFlowIndexService extends HttpService {
+  constructor() {
+    super('WorkFlow/Index');
+  }
+
+  getFlowCatalogues(query?: object): Promise<FlowCatalogue[]> {
+    return this.httpGet('GetFlowCatalogues', { params: query });
+  }
+
+  getCataloguesWithFlow(query?: object): Promise<FlowCatalogue[]> {
+    return this.httpGet('GetCataloguesWithFlow', { params: query });
+  }
+
+  getMyWaitTasks(query?: PagedQuery): Promise<PagedResult> {
+    return this.httpGet('GetMyWaitTasks', { params: query });
+  }
+
+  recoverNode(body: unknown) {
+    return this.httpPost('RecoverNode', body);
+  }
+
+  isCanRecover(id: Id): Promise<boolean> {
+    return this.httpGet(recordAction('IsCanRecover', id));
+  }
+}
+
+class StateWorkFlowIndexService extends WorkFlowIndexService {
+  getStates(query?: PagedQuery): Promise<PagedResult> {
+    return this.httpGet('GetStates', { params: query });
+  }
+
+  getTaskLogs(stateID: Id) {
+    return this.httpGet('GetTaskLogs', { params: { stateID } });
+  }
+
+  recoverState(body: unknown) {
+    return this.httpPost('RecoverState', body);
+  }
+}
+
+class ProjectWorkFlowIndexService extends WorkFlowIndexService {
+  getProjects(query?: PagedQuery): Promise<PagedResult> {
+    return this.httpGet('GetProjects', { params: query });
+  }
+
+  getTaskLogs(projectID: Id) {
+    return this.httpGet('GetTaskLogs', { params: { projectID } });
+  }
+
+  recoverProject(body: unknown) {
+    return this.httpPost('RecoverProject', body);
+  }
+}
+
+/** What a data source is run with. The server holds its command and finds it by the name. */
+export interface SourceRequest {
+  DataSource: Omit<DataSource, 'CommandText'>;
+  Params: Record<string, unknown>;
+}
+
+class ProcessService extends HttpService {
+  execSql(body: SourceRequest): Promise<unknown[] | PagedResult> {
+    return this.httpPost('ExecSql', body);
+  }
+
+  getParentTasks(query?: object) {
+    return this.httpGet('GetParentTasks', { params: query });
+  }
+
+  getRelateFiles(query?: object): Promise<AttachFile[]> {
+    return this.httpGet('GetRelateFiles', { params: query });
+  }
+
+  /** Whether several people handle the node. */
+  isMultiplyNode(query?: object): Promise<boolean> {
+    return this.httpGet('IsMultiplyNode', { params: query });
+  }
+}
+
+export interface RouteQuery {
+  StateID?: number;
+  ProjectID?: number;
+  FormData: string;
+  [field: string]: unknown;
+}
+
+class StateFlowProcessService extends ProcessService {
+  constructor() {
+    super('StateFlow/FlowProcess');
+  }
+
+  getStateVariable(query: object) {
+    return this.httpGet('GetStateVariable', { params: query });
+  }
+
+  getStateVariables(query: { StateID: Id; Key?: string }): Promise<FlowVariable[]> {
+    return this.httpGet('GetStateVariables', { params: query });
+  }
+
+  getStateRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
+    return this.httpPost('GetStateRoutes', body);
+  }
+
+  getStateRouteApprover(body: unknown) {
+    return this.httpPost('GetStateRouteApprover', body);
+  }
+
+  createState(body: { FlowID: Id }): Promise<StateRecord> {
+    return this.httpPost('CreateState', body);
+  }
+
+  createStateForPreView(flowID: Id): Promise<StateRecord> {
+    return this.httpGet(recordAction('GetStateForPreView', flowID));
+  }
+
+  getState(query: { StateID?: Id; FlowID?: Id; MarkAsRead?: boolean }): Promise<StateRecord> {
+    return this.httpGet('GetState', { params: query });
+  }
+
+  sendState(body: FlowSendPayload) {
+    return this.httpPost('SendState', body);
+  }
+
+  /** Leads a request along a route. */
+  transitState(body: Partial<StateTransitPayload>): Promise<TransitAnswer | undefined> {
+    return this.httpPost('TransitState', body);
+  }
+
+  countersignConfirmState(body: unknown) {
+    return this.httpPost('CountersignConfirmState', body);
+  }
+
+  circulateState(body: unknown) {
+    return this.httpPost('CirculateState', body);
+  }
+
+  circulateConfirmState(StateID: Id) {
+    return this.httpPost('CirculateConfirmState', null, { params: { StateID } });
+  }
+
+  returnState(body: unknown) {
+    return this.httpPost('ReturnState', body);
+  }
+}
+
+class FlowProcessService extends ProcessService {
+  constructor() {
+    super('WorkFlow/FlowProcess');
+  }
+
+  execPageSql(body: SourceRequest): Promise<PagedResult> {
+    return this.httpPost('ExecPageSql', body);
+  }
+
+  getProjectVariable(query: object) {
+    return this.httpGet('GetProjectVariable', { params: query });
+  }
+
+  getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
+    return this.httpGet('GetProjectVariables', { params: query });
+  }
+
+  getProjectRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
+    return this.httpPost('GetProjectRoutes', body);
+  }
+
+  getProjectRouteApprover(body: unknown) {
+    return this.httpPost('GetProjectRouteApprover', body);
+  }
+
+  createProject(body: { FlowID: Id }): Promise<WorkflowRecord> {
+    return this.httpPost('CreateProject', body);
+  }
+
+  createProjectForPreView(flowID: Id): Promise<WorkflowRecord> {
+    return this.httpGet(recordAction('GetProjectForPreView', flowID));
+  }
+
+  getProject(query: object): Promise<WorkflowRecord> {
+    return this.httpGet('GetProject', { params: query });
+  }
+
+  sendProject(body: unknown) {
+    return this.httpPost('SendProject', body);
+  }
+
+  countersignConfirmProject(body: unknown) {
+    return this.httpPost('CountersignConfirmProject', body);
+  }
+
+  circulateProject(body: unknown) {
+    return this.httpPost('CirculateProject', body);
+  }
+
+  circulateConfirmProject(ProjectID: Id) {
+    return this.httpPost('CirculateConfirmProject', null, { params: { ProjectID } });
+  }
+
+  returnProject(body: unknown) {
+    return this.httpPost('ReturnProject', body);
+  }
+}
+
+class FlowNumberService extends HttpService {
+  constructor() {
+    super('WorkFlow/FlowNumber');
+  }
+
+  getSerialNumber(body: {
+    FlowNumberCode: string;
+    FormData: string;
+    FlowID: number;
+    TaskCurUserID: number;
+  }): Promise<string> {
+    return this.httpPost('GetSerialNumber', body);
+  }
+}
+
+class MyDictService extends HttpService {
+  constructor() {
+    super('MyDict/Index');
+  }
+
+  /** The user's quick phrases. */
+  override getAll(): Promise<any> {
+    return this.httpGet('GetAll', { params: { PageSize: 1000 } });
+  }
+}
+
+/** A controller that a form names. The request stays with the server, whatever the form says. */
+export class CustomControllerService extends HttpService {
+  getCustom(action: string, params?: object): Promise<any> {
+    return this.httpGet(action, params && { params: { ...params, ignoreNetError: true } });
+  }
+}
+
+export const stateWorkFlowIndexService = getSingleton(StateWorkFlowIndexService);
+export const workFlowIndexService = getSingleton(ProjectWorkFlowIndexService);
+export const stateFlowProcessService = getSingleton(StateFlowProcessService);
+export const flowProcessService = getSingleton(FlowProcessService);
+export const flowNumberService = getSingleton(FlowNumberService);
+export const myDictService = getSingleton(MyDictService);
