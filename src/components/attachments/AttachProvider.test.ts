@@ -90,6 +90,17 @@ test('a record whose files are as they were needs no commit, and no warning when
   expect(post).not.toHaveBeenCalled();
 });
 
+test('files whose category has changed are listed where they were and bound anew, all of them', async () => {
+  const provider = open({ customType: 8 });
+  getAll.mockResolvedValue([listed(101)]);
+  provider.category = 4;
+  await provider.loadAttach(7);
+  provider.pick([file('new.jpg')]);
+  await provider.saveAttach();
+  expect(getAll).toHaveBeenCalledWith(expect.objectContaining({ customType: 8 }));
+  expect(commits).toMatchObject([{ CustomType: 4, AddIDs: [101, 1], DeleteIDs: [] }]);
+});
+
 test('a picture that is picked while a commit is on its way gets a commit of its own', async () => {
   const provider = open();
   provider.pick([file('early.jpg')]);

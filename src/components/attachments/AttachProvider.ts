@@ -14,6 +14,8 @@ import { makeLine } from './makeLine';
  */
 export class AttachProvider extends AttachedFiles {
   tableId = this.options.tableId;
+  /** Where the files belong from the next commit on. They are listed where the last one has put them. */
+  category = this.options.customType;
   isLoadFailed = false;
 
   private readonly stopping = new AbortController();
@@ -125,14 +127,22 @@ export class AttachProvider extends AttachedFiles {
   }
 
   private get isChanged(): boolean {
-    return this.addFileIDs.length > 0 || this.delFileIDs.length > 0;
+    return this.boundIDs.length > 0 || this.delFileIDs.length > 0;
+  }
+
+  /** What is new here; after a change of category that is all there is. */
+  private get boundIDs(): number[] {
+    if (this.category === this.options.customType) return this.addFileIDs;
+    return this.files.flatMap(({ ID }) => ID ?? []);
   }
 
   private async post(): Promise<void> {
     const { signal } = this.stopping;
     while (this.isChanged && !this.isDestroyed) {
       try {
-        await keepTrying(() => this.service.post(this.binding), signal);
+        const { binding } = this;
+        await keepTrying(() => this.service.post(binding), signal);
+        this.options.customType = binding.CustomType;
         return;
       } catch (failure) {
         if (this.isDestroyed) return;
@@ -147,9 +157,9 @@ export class AttachProvider extends AttachedFiles {
       BindTableID: this.tableId,
       UploadID: this.options.uid,
       IsChunk: true,
-      CustomType: this.options.customType,
+      CustomType: this.category,
       DeleteIDs: this.delFileIDs,
-      AddIDs: this.addFileIDs,
+      AddIDs: this.boundIDs,
       FileUsage: this.files.map(({ ID, FileUsage = '' }) => ({
         AttachID: ID,
         FileUsage: [FileUsage].flat().join(','),

@@ -61,6 +61,10 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
 
   protected allEnded(_last: ShownFile): void {}
 
+  override componentDidUpdate(): void {
+    this.getAttachProvider().category = this.props.customType;
+  }
+
   override componentWillUnmount(): void {
     super.componentWillUnmount();
     this.attachProvider?.leave();
