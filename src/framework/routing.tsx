@@ -104,7 +104,9 @@ export function Route({ component: Content, render, children, ...route }: RouteO
   );
 }
 
-type RouteElement = ReactElement<Partial<RouteElementProps> & { children?: ReactNode }>;
+type RouteElement = ReactElement<
+  Partial<RouteElementProps> & { component?: PageComponent; children?: ReactNode }
+>;
 
 function* routesIn(children: ReactNode): Generator<RouteElement> {
   for (const child of Children.toArray(children)) {
@@ -116,14 +118,17 @@ function* routesIn(children: ReactNode): Generator<RouteElement> {
   }
 }
 
-/** Renders only the first of its routes that matches; an element without a path always does. */
-export function RouteSwitch({ children }: { children: ReactNode }) {
-  const { pathname } = useLocation();
-  for (const route of routesIn(children)) {
+/** The first of some routes that matches; an element without a path always does. */
+export function findRoute(routes: ReactNode, pathname: string): RouteElement | undefined {
+  for (const route of routesIn(routes)) {
     const { path, exact } = route.props;
     if (path === undefined || matchPath(path, pathname, exact)) return route;
   }
-  return null;
+}
+
+/** Renders only the first of its routes that matches. */
+export function RouteSwitch({ children }: { children: ReactNode }) {
+  return findRoute(children, useLocation().pathname) ?? null;
 }
 
 export function Redirect({ to }: { to: string }) {

@@ -1,9 +1,9 @@
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
-import { noticePlaces } from '@/news/notificationRoute';
 import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
 
@@ -12,9 +12,10 @@ export const routes = ({ match }: RouteProps) => (
   <PageRoute path={match.path} component={HomePage}>
     {home => (
       <RouteSwitch>
+        {workorderDetailRoutes(home)}
         {informationRoutes(home)}
         {processCenterRoutes(home)}
-        {unavailableRoutes(home, [...menuPlaces, ...noticePlaces, 'addressBook'])}
+        {unavailableRoutes(home, [...menuPlaces, 'addressBook'])}
       </RouteSwitch>
     )}
   </PageRoute>

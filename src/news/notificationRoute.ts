@@ -53,9 +53,6 @@ const targets: Target[] = [
   { marker: ':warehouse_goodsborrow/audit', place: 'borrowDetail' },
 ];
 
-/** The pages that notifications open, below any page that mounts them. */
-export const noticePlaces = targets.flatMap(({ place }) => place ?? []);
-
 /**
  * Where the record of a notification is shown: an empty text when it has no page in the client, nothing when the
  * server was asked and didn't say.

@@ -12,6 +12,8 @@ import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
+import { isAvailable } from '@/shared/unavailableRoutes';
+import { workorderDetailRoutes } from '@/workorder/routes';
 import type { NewsState } from '../models/news';
 import { resolveNotificationRoute } from '../notificationRoute';
 import '../models/news';
@@ -45,7 +47,10 @@ export class NewsPage extends SearchListPage<NewsState> {
     const route = await resolveNotificationRoute(Message.ExternalUrl, Message.BindTableName);
     if (route === undefined) return;
     if (route && this.isOnTop()) this.goTo(route);
-    if (!Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
+    // An entry whose record can't be shown yet is not lost among those that have been read.
+    const isShown =
+      !route || isAvailable(workorderDetailRoutes(this.props.match!), this.resolveRoutePath(route));
+    if (isShown && !Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
   };
 
   readAll = (): void => {
