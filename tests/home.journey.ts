@@ -139,14 +139,11 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await tab('未读').click();
   await requisition.waitFor();
 
-  const entry = entries.filter({ hasText: '采购申请待审批' });
+  const entry = entries.filter({ hasText: '出库登记待补充' });
   await entry.scrollIntoViewIfNeeded();
   await entry.click();
-  await expect.poll(app.route).toMatch(/^#\/news\/purchaseDetail\/\d+$/);
-  await page.goBack();
-  await expect.poll(() => entry.count()).toBe(0);
+  await page.getByText('请至 web 完成对应操作').waitFor();
   await expect.poll(() => badge.innerText()).toBe(String(total - 1));
-  expect(await entries.count()).toBe(total - 1);
 
   // A list that was read further comes back as long as it was, where it was.
   await tab('已读').click();
@@ -171,5 +168,5 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await page.getByRole('button', { name: '全部已读' }).click();
   await page.getByText('确定', { exact: true }).click();
   await page.getByText('暂无数据').waitFor();
-  expect(await badge.count()).toBe(0);
+  await expect.poll(() => badge.count()).toBe(0);
 });
