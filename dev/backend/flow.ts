@@ -95,7 +95,7 @@ export function move(state: FlowState, way: Way, user?: Person, time = now(), Re
   if (way.trigger === Trigger.Grab) state.principal = user;
   const isAssigned = way.trigger === Trigger.WorkOrderAssignTrigger;
   state.logs.push({
-    ID: state.ID * 100 + state.logs.length,
+    ID: (state.ID % 1_000_000_000) * 100 + state.logs.length,
     InputTime: time,
     Inputer: user?.RealName ?? '访客',
     Description: isAssigned ? `派单给${state.principal?.RealName}` : way.name,

@@ -7,6 +7,7 @@ import {
   type FlowForm,
   type FormControl,
   NodeColorTag,
+  type RouteCondition,
   type TriggerEvent,
 } from '../../../src/api/flowstate/records.ts';
 import {
@@ -32,6 +33,8 @@ interface Field {
   /** Filled with a user who is picked. */
   picksUser?: boolean;
   region?: number;
+  /** Asked for on the way; shown once it is filled. */
+  isLater?: boolean;
 }
 
 interface Node {
@@ -55,6 +58,8 @@ interface Route {
   isFullScreen?: boolean;
   /** Only while a field has this value. */
   only?: [field: string, value: string];
+  /** Only until this field has been filled. */
+  until?: string;
 }
 
 export interface FlowPlan {
@@ -74,12 +79,26 @@ export interface FlowPlan {
 
 // ---- How orders are handled: much the same for all kinds ----
 
+const isLater = true;
+
 const later: Field[] = [
-  { name: '受理人', type: 'input', picksUser: true, required: true },
-  { name: '预计延时时间', type: 'datetime', required: true },
-  { name: '申请延时原因', type: 'textarea', required: true },
-  { name: '关闭原因', type: 'textarea', required: true },
-  { name: '备注', type: 'textarea', code: 'TQWorkOrder_Q7415Remark' },
+  { name: '受理人', type: 'input', picksUser: true, required: true, isLater },
+  { name: '预计延时时间', type: 'datetime', required: true, isLater },
+  { name: '申请延时原因', type: 'textarea', required: true, isLater },
+  { name: '关闭原因', type: 'textarea', required: true, isLater },
+  { name: '备注', type: 'textarea', code: 'TQWorkOrder_Q7415Remark', isLater },
+];
+
+/** What the check of a repair on site has found, and what it costs. */
+const checkFields: Field[] = [
+  { name: '检查情况描述', type: 'textarea', isLater },
+  { name: '是否产生维修费用', type: 'input', isLater },
+  { name: '协助人', type: 'input', isLater },
+  { name: '预计维修时间', type: 'input', isLater },
+  { name: '费用项目', isLater },
+  { name: '费用金额', isLater },
+  { name: '维修项目', type: 'input', isLater },
+  { name: '维修费用', type: 'input', isLater },
 ];
 
 const handling = [4, 8, 9];
@@ -144,7 +163,7 @@ const namesOf = (fields: Field[]): string[] => fields.map(({ name }) => name);
 const workOrder = (kind: Kind): FlowPlan => ({
   ...kind,
   fields: [...kind.fields, ...later],
-  nodes: handlingNodes(namesOf(kind.fields)),
+  nodes: handlingNodes(namesOf(kind.fields.filter(field => !field.isLater))),
   routes: handlingRoutes,
 });
 
@@ -183,16 +202,25 @@ const repair = workOrder({
     { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true },
     { name: '报修内容', type: 'textarea', required: true },
     { name: '报修图片', type: 'picture', region: 2 },
+    ...checkFields,
   ],
 });
 // A tenant confirms a repair first, on another way than this client.
-repair.routes = handlingRoutes.flatMap(route =>
+repair.routes = handlingRoutes.flatMap((route): Route[] =>
   route.id === 7
     ? [
+        {
+          id: 21,
+          name: '检查情况登记',
+          from: [4],
+          to: 4,
+          trigger: Trigger.WorkOrderCheckRegisterTrigger,
+          until: '检查情况描述',
+        },
         { ...route, only: ['报修类别', '公区报修'] },
         { ...route, id: 8, to: 7, only: ['报修类别', '租户报修'] },
       ]
-    : route,
+    : [route],
 );
 
 const day = { type: 'date', required: true };
@@ -546,10 +574,15 @@ export const emptyForm = (plan: FlowPlan): FlowForm => ({
   DataSource: [],
 });
 
+function conditionsOf({ only, until }: Pick<Route, 'only' | 'until'>): RouteCondition[] | undefined {
+  if (only) return [{ Parameter: `单元格.${only[0]}`, Operation: 2, Value: { Values: only[1] } }];
+  return until ? [{ Parameter: `单元格.${until}`, Operation: 8, Value: { Values: '' } }] : undefined;
+}
+
 /** The flow as the server answers it, around the form of one request. */
 export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
   const filled = new Set(form.Controls.filter(({ Value }) => Value).map(({ ControlCode }) => ControlCode));
-  const atStart = plan.fields.filter(field => !later.includes(field) || filled.has(codeOf(plan, field)));
+  const atStart = plan.fields.filter(field => !field.isLater || filled.has(codeOf(plan, field)));
   return {
     FlowID: plan.id,
     FlowCode: `WorkOrder_${plan.code}`,
@@ -567,7 +600,7 @@ export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
         LimitDays: 3,
         Permissions: permissions(plan, edits, atStart),
       })),
-      Routes: plan.routes.flatMap(({ id, name, from, to, trigger, asks, isFullScreen, only }) =>
+      Routes: plan.routes.flatMap(({ id, name, from, to, trigger, asks, isFullScreen, only, until }) =>
         from.map((start, index) => ({
           RouteID: id + index * 100,
           RouteName: name,
@@ -580,7 +613,7 @@ export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
             asks ?? (isFullScreen ? plan.nodes[0].edits : undefined),
             asks ? plan.fields.filter(field => asks.includes(field.name)) : atStart,
           ),
-          Conditions: only && [{ Parameter: `单元格.${only[0]}`, Operation: 2, Value: { Values: only[1] } }],
+          Conditions: conditionsOf({ only, until }),
         })),
       ),
     },

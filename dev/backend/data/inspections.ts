@@ -7,7 +7,7 @@ import {
 } from '../../../src/api/workorder/records.ts';
 import { type FlowState, move, nodeOf, type OrderData } from '../flow.ts';
 import { fill, findPlan, valueOf } from './flows.ts';
-import { newState, orderNo } from './orders.ts';
+import { newState, orderNo, stateID } from './orders.ts';
 import { inDays, minutesAfter } from './times.ts';
 
 type Equipment = EquipmentRecord & { WorkOrderID: number };
@@ -47,7 +47,7 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
     const plan = findPlan(flowCode);
     if (!plan) return { Status: InspectionStatus.Normal };
     const count = deviceOrders.length + 1;
-    const state = newState(400_000 + count, plan, principal);
+    const state = newState(stateID(400_000 + count), plan, principal);
     const checks = plan.fields.filter(({ tags }) => tags).map(field => [field.name, '正常']);
     fill(state.form, { 设备名称: name, ...Object.fromEntries(checks), 登记人: principal!.RealName });
     move(state, plan.routes[0], principal, order.InputTime);

@@ -165,6 +165,9 @@ const past: Sample[] = Array.from({ length: 126 }, (_, index) => {
 export const orderNo = (plan: FlowPlan, time: string, count: number): string =>
   plan.prefix + time.slice(0, 10).replaceAll('-', '') + String(count).padStart(5, '0');
 
+/** IDs of requests have 16 digits: some addresses hold more digits behind them. */
+export const stateID = (count: number): number => 2_610_000_000_000_000 + count;
+
 export const newState = (ID: number, plan: FlowPlan, submitter?: Person): FlowState => ({
   ID,
   plan,
@@ -220,7 +223,7 @@ export function orders(people: Person[]): { states: Map<number, FlowState>; orde
   const list = [...samples, ...past].map(
     ([code, index, status, submitter, principal, ago, due], position): OrderData => {
       const plan = findPlan(code)!;
-      const state = newState(300_001 + position, plan, named(submitter));
+      const state = newState(stateID(300_001 + position), plan, named(submitter));
       fill(state.form, forms[code](index, ago));
       lead(state, ways[status]!, ago, [named(principal), dispatcher]);
       states.set(state.ID, state);

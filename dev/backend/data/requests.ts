@@ -2,7 +2,7 @@ import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
 import { fill, findPlan } from './flows.ts';
 import type { StoredGoods } from './goods.ts';
-import { lead, newState, orderNo } from './orders.ts';
+import { lead, newState, orderNo, stateID } from './orders.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
 import { inDays, inHours } from './times.ts';
@@ -71,7 +71,7 @@ export function requests(
 
   requisitions.forEach(([submitter, routes], index) => {
     const person = named(submitter)!;
-    const state = newState(310_001 + index, findPlan('wuply')!, person);
+    const state = newState(stateID(310_001 + index), findPlan('wuply')!, person);
     const chosen = goods
       .slice(index, index + 2)
       .map((item, position) => ({ ...item, ID: item.GoodsID, num: position + 1 }));
@@ -101,7 +101,7 @@ export function requests(
   });
 
   visits.forEach(([code, submitter, visitor, days, routes], index) => {
-    const state = newState(320_001 + index, findPlan(code)!, named(submitter));
+    const state = newState(stateID(320_001 + index), findPlan(code)!, named(submitter));
     state.principal = host;
     const entry = {
       Name: visitor,

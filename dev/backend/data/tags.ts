@@ -22,10 +22,13 @@ const classes: Record<string, string> = {
   'WAREHOUSE/zhiflb': '月结 现结',
   'TICKET/baoxlb': '公区报修 租户报修',
   'TICKET/baoxlx': '空调不制冷 卫生间漏水 灯具不亮 插座没电 门锁故障 网络不通 电梯异响 其他',
-  'TICKET/pingjbq': '响应及时 技术专业 态度友好 现场整洁',
+  // What can be said at each number of stars.
+  'TICKET/pingjbq':
+    '5(响应及时 技术专业 态度友好 现场整洁) 4(响应及时 技术专业 态度友好) 3(响应较慢 现场一般) 2(响应较慢 未修好 态度欠佳) 1(无人响应 未修好 态度恶劣)',
   'TICKET/zhengcyc': '正常 异常',
   'TICKET/shijlx': '地库积水 设施损坏 治安纠纷 环境卫生 车辆剐蹭',
-  'RESOURCE/dingdpj': '环境整洁 设备齐全 服务周到',
+  'RESOURCE/dingdpj':
+    '5(环境整洁 设备齐全 服务周到) 4(环境整洁 服务周到) 3(设备老旧) 2(设备老旧 环境较差) 1(环境较差 无人接待)',
   'EQUIPMENT/yiclx': '异响 漏水 过热 停机',
   'PROPERTYMANAGESCHEDULE/bukyy': '忘记打卡 外出办事 设备故障',
   'PERSONNELMANAGE/fangkxq': '停车券 会议室 引导接待',
@@ -38,7 +41,8 @@ let nextID = 0;
 
 function tagsOf(names: string, ParentID = 0): TagItem[] {
   return [...names.matchAll(/([^\s()]+)(?:\(([^)]*)\))?/g)].flatMap(([, TagName, below]) => {
-    const tag = { ID: knownIDs[TagName] ?? ++nextID, ParentID, TagName, TagValue: TagName };
+    const Layer = ParentID ? 1 : 0;
+    const tag = { ID: knownIDs[TagName] ?? ++nextID, ParentID, Layer, TagName, TagValue: TagName };
     return below ? [tag, ...tagsOf(below, tag.ID)] : [tag];
   });
 }

@@ -3,6 +3,8 @@ export interface TagItem {
   ID: number;
   /** Tag classes that form a tree name the parent; 0 at the top. */
   ParentID?: number;
+  /** How deep it lies in the tree; 0 at the top. */
+  Layer?: number;
   TagName: string;
   TagValue: string;
   Description?: string;
