@@ -18,6 +18,7 @@ var client = {
     equipmentDutyLoginNames: ['xuwenbo'],
   },
   attendanceRepairUsers: ['陈志远', '吴海峰', '周敏', '沈嘉宁', '马东升'],
+  tenantRepairContact: { name: '周敏', id: 1003 },
   showheader: true,
   tabBar: {
     items: [

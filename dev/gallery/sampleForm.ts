@@ -5,6 +5,7 @@ import {
   type DataSource,
   DataType,
   EventType,
+  type FlowRoute,
   type FormControl,
   OperationType,
   type StateRecord,
@@ -200,6 +201,17 @@ const permissions = (): ControlPermission[] =>
     IsEditable: !fixed.includes(ControlCode),
   }));
 
+/** What has to be said when more time is asked for. */
+const delay: FlowRoute = {
+  RouteID: 5,
+  RouteName: '申请延时',
+  FromNodeID: 1,
+  ToNodeID: 2,
+  Permissions: permissions().filter(({ ControlCode }) =>
+    ['visit', 'content', 'photos'].includes(ControlCode),
+  ),
+};
+
 const sources: DataSource[] = [
   {
     Name: '故障部位',
@@ -226,7 +238,7 @@ export function sampleRecord(): StateRecord & { Project: { ID: number } } {
       DisplayMode: 0,
       Template: template,
       Form: form,
-      Process: { Nodes: [node], Routes: [] },
+      Process: { Nodes: [node], Routes: [delay] },
     },
     CurrentNode: node,
     PrimaryNode: node,

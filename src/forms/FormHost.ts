@@ -5,8 +5,10 @@ import type { PickedDept } from './choices';
 import type { TemplateItem } from './template';
 import type { ListRequest } from './triggers';
 
-/** What a form needs of the page that shows it. */
+/** What a form needs of the page that shows it. The form tells of what fails. */
 export interface FormHost {
+  /** The work order behind the request, if there is one. */
+  orderID?: number | string;
   /** Answers the rows of a list. It runs as an effect of the page's model, so a sign-out ends it. */
   ask(request: ListRequest): Promise<unknown[]>;
   /** Draws the serial number that a NUM trigger names. */

@@ -61,8 +61,10 @@ export class OpenForm {
   readonly patterns: readonly FormControl[];
   /** The serial numbers drawn for its controls. */
   readonly numbers: SerialNumberItem[] = [];
-  /** How many files each control has on show, for those that have said so. */
-  readonly fileCounts = new Map<string, number>();
+  /** The files that each control has on show, for those that have said so. */
+  readonly fileIDs = new Map<string, number[]>();
+  /** The files of rows that have been deleted. */
+  readonly releasedIDs: number[] = [];
   /** Grows when rows come and go. */
   shape = 0;
 
@@ -248,7 +250,10 @@ export class OpenForm {
   removeRow(table: FormTable, row: string): void {
     const codes = new Set(table.columns.map(({ code }) => cellCode(table.code, code, row)));
     table.rows.splice(table.rows.indexOf(row), 1);
-    for (const code of codes) this.controls.delete(code);
+    for (const code of codes) {
+      this.releasedIDs.push(...(this.fileIDs.get(code) ?? []));
+      this.controls.delete(code);
+    }
     this.form.Controls = this.form.Controls.filter(({ ControlCode }) => !codes.has(ControlCode));
     this.reshape(table);
   }

@@ -22,10 +22,12 @@ const messageFor = ({ ErrorMessage }: ValidationRule, name: string, otherwise: s
 
 /** Pictures count as long as they are on show; before their list has arrived, as they were saved. */
 const countOf = (form: OpenForm, { ControlCode, Value }: FormControl): number =>
-  form.fileCounts.get(ControlCode) ??
-  String(Value ?? '')
-    .split(',')
-    .filter(Boolean).length;
+  (
+    form.fileIDs.get(ControlCode) ??
+    String(Value ?? '')
+      .split(',')
+      .filter(Boolean)
+  ).length;
 
 /** Why a rule fails. */
 function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): string | undefined {

@@ -13,7 +13,9 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
     .split(',')
     .map(Number);
   const shown = files.map(({ ID }) => ID);
-  const ids = [...new Set([...kept, ...shown])].filter(id => id && !delFileIDs.includes(id));
-  form.fileCounts.set(code, ids.length);
+  const ids = [...new Set([...kept, ...shown])].filter(
+    (id): id is number => !!id && !delFileIDs.includes(id),
+  );
+  form.fileIDs.set(code, ids);
   if (addFileIDs.length || delFileIDs.length) form.write({ code, Value: ids.join() });
 }

@@ -1,5 +1,6 @@
 import type { ControlOption, FormControl } from '@/api/flowstate/records';
 import { config } from '@/framework/config';
+import { currentUser } from '@/shared/currentUser';
 import { normalStatusRadios } from '@/shared/flowControls';
 import type { OpenForm, Patch } from './OpenForm';
 
@@ -29,11 +30,9 @@ const xjChangeStatus: FormScript = (form, code, option) => {
 
 /** Repairs for tenants have a contact of their own; for others it is the person who reports. */
 const bxlbChange: FormScript = (_form, _code, { value }) => {
-  const { userName, userID } =
-    value === '租户报修'
-      ? { ...config.client.tenantRepairContact }
-      : { userName: localStorage.getItem('userName'), userID: localStorage.getItem('userID') };
-  return [{ code: 'TQWorkOrder_ContactPerson', Value: userName ?? '', HidValue: String(userID ?? '') }];
+  const { name = '', id = '' } =
+    value === '租户报修' ? (config.client.tenantRepairContact ?? {}) : currentUser;
+  return [{ code: 'TQWorkOrder_ContactPerson', Value: name, HidValue: String(id || '') }];
 };
 
 /** The scripts that a form may name. */

@@ -67,6 +67,8 @@ interface Extras {
   namesPark: boolean;
   /** "SelectControl" inputs are pickers. */
   selectInputs: boolean;
+  /** Fields that only show what they have, and do so in their own way: labels, for plates the codes. */
+  ownRows: readonly string[];
   /** Numbers are kept in their shortest form: 007 is 7. */
   shortensNumbers: boolean;
   /** Codes of fields that are never typed into. */
@@ -154,6 +156,12 @@ export const stateDetail: FormPolicy = {
   regions: [0, 6, 8, 20],
   search: 'GetStateTag',
   selectInputs: true,
+  ownRows: [
+    '模板地址',
+    '维修项目',
+    '88befafa-f2a0-4f3e-84fc-d7be0db549c6',
+    '78cfa7e0-9546-4960-8dec-e00a0760c919',
+  ],
   showsFirstOption: true,
 };
 

@@ -1,8 +1,12 @@
+import type { ReactNode } from 'react';
+import { DialogBox } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
 import type { FormHost } from '@/forms/FormHost';
 import type { OpenForm } from '@/forms/OpenForm';
-import { openForm } from '@/forms/open';
+import { type OpenOptions, openForm } from '@/forms/open';
 import { type FormPolicy, stateDetail, stateFill } from '@/forms/policies';
+import { startRouteInput } from '@/forms/routeInput';
 import { FormBody } from '@/forms/view/FormBody';
 import { getFormData } from '@/forms/view/getFormData';
 import { PageBase } from '@/framework/PageBase';
@@ -31,9 +35,9 @@ class FormPage extends PageBase implements FormHost {
   readonly form: OpenForm;
   private drawn = 0;
 
-  constructor(props: any, policy: FormPolicy) {
+  constructor(props: any, policy: FormPolicy, options?: OpenOptions) {
     super(props);
-    this.form = openForm(sampleRecord(), sampleVariables(), policy);
+    this.form = openForm(sampleRecord(), sampleVariables(), policy, options);
   }
 
   ask: FormHost['ask'] = async request => {
@@ -50,7 +54,7 @@ class FormPage extends PageBase implements FormHost {
 
   pickDepartments: FormHost['pickDepartments'] = async () => [{ ID: 4, DeptName: '工程部' }];
 
-  private submit = (): void => {
+  protected submit = (): void => {
     if (getFormData(this.form, this.attachIsInProgress())) toast.success('提交成功', 1);
   };
 
@@ -58,7 +62,7 @@ class FormPage extends PageBase implements FormHost {
     return <FormBody form={this.form} host={this} />;
   }
 
-  override renderFooter() {
+  override renderFooter(): ReactNode {
     return <Foot buttons={[{ text: '提交', onTap: this.submit, primary: true }]} />;
   }
 }
@@ -79,11 +83,43 @@ class DetailPage extends FormPage {
   }
 }
 
+/** A route that asks for some fields, in a dialog over the request. */
+class DelayPage extends FormPage {
+  override headerContent = '申请延时';
+
+  constructor(props: any) {
+    super(props, stateDetail, { routeID: 5 });
+    startRouteInput(this.form, 5);
+  }
+
+  override renderBody() {
+    return (
+      <Popup visible position="center">
+        <DialogBox
+          title="您确认申请延时吗？"
+          buttons={[{ text: '取消' }, { text: '确定', onTap: this.submit }]}
+        >
+          <FormBody form={this.form} host={this} />
+        </DialogBox>
+      </Popup>
+    );
+  }
+
+  override renderFooter() {
+    return null;
+  }
+}
+
 const routes = ({ path }: Match) => (
   <>
     <PageRoute path={`${path}/fill`} component={FillPage} />
     <PageRoute path={`${path}/detail`} component={DetailPage} />
+    <PageRoute path={`${path}/delay`} component={DelayPage} />
   </>
 );
 
-export default { title: '流程表单', pages: { 填写流程表单: '/fill', 处理流程表单: '/detail' }, routes };
+export default {
+  title: '流程表单',
+  pages: { 填写流程表单: '/fill', 处理流程表单: '/detail', 在弹窗中填写: '/delay' },
+  routes,
+};

@@ -7,6 +7,7 @@ import { ChoiceDrawer } from './ChoiceDrawer';
 import { cardsOf } from './cards';
 import { Field } from './Field';
 import { placeForm } from './getFormData';
+import { ReleasedFiles } from './ReleasedFiles';
 import { Section } from './Section';
 import { type Choosing, FormContext } from './useForm';
 import './form.css';
@@ -47,6 +48,7 @@ export function FormBody({ form, host }: FormBodyProps) {
           ),
         )}
       </div>
+      {!form.isReadOnly && <ReleasedFiles form={form} tableName={form.policy.fileTable} />}
       <ChoiceDrawer choosing={choosing} close={close} />
     </FormContext>
   );

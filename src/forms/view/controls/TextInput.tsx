@@ -1,5 +1,5 @@
 import { Input } from 'antd-mobile';
-import { useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { DataType, TemplateItemType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
 import { enter } from '../../change';
@@ -7,6 +7,8 @@ import { shortNumber, typedNumber } from '../../values';
 import { focusOrBlur, isTapped, tap } from '../events';
 import type { ControlProps } from './ControlProps';
 import { ReadOnlyField, shownText, TappedRow } from './rows';
+
+const DetailRow = lazy(() => import('../../widgets/DetailRow'));
 
 /** A line of text, or a number. */
 export function TextInput(props: ControlProps) {
@@ -16,7 +18,15 @@ export function TextInput(props: ControlProps) {
   if (isTapped(form, code, view)) {
     return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
   }
-  if (!view.isTypable) return <ReadOnlyField {...props} text={text} />;
+  const plain = <ReadOnlyField {...props} text={text} />;
+  if (!view.isEditable && form.policy.ownRows?.some(own => own === row.title || own === code)) {
+    return (
+      <Suspense fallback={plain}>
+        <DetailRow {...props} />
+      </Suspense>
+    );
+  }
+  if (!view.isTypable) return plain;
 
   const isNumber = control.DataType === DataType.Number || item.type === TemplateItemType.NUMBER;
   const valueOf = isNumber && form.policy.shortensNumbers ? shortNumber : String;

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { dialPhone } from '@/components/asking';
 import { FormRow, ReadOnlyRow } from '@/components/FormRow';
 import { formatAmount } from '@/shared/money';
 import { totalKind } from '../../totals';
@@ -35,12 +36,19 @@ export const TappedRow = ({ control, row, text, onClick }: TappedRowProps) => (
   </FormRow>
 );
 
+const PhoneLink = ({ number }: { number: string }) => (
+  <a className="link" onClick={() => dialPhone(number)}>
+    {number}
+  </a>
+);
+
 /** A field that only shows what it has. */
 export function ReadOnlyField({ form, control, row, text }: Shown & { text: string }) {
   const total = totalKind(form, control.ControlCode);
+  const isPhone = row.title?.includes('电话');
   return (
     <ReadOnlyRow label={row.title} className={total && `form-${total}`}>
-      {total && text ? amountText(text) : text}
+      {total && text ? amountText(text) : isPhone && text ? <PhoneLink number={text} /> : text}
     </ReadOnlyRow>
   );
 }
