@@ -32,16 +32,17 @@ const areas: [path: string, routes: PageComponent][] = [
   // Nobody waits for a second download to sign in.
   ['/login', loginRoutes],
   ['/home', lazyRoutes(() => import('@/home/routes'))],
+  ['/workorderCenter', lazyRoutes(() => import('@/workorder/centerRoutes'))],
   ['/agreement', lazyRoutes(() => import('@/account/agreementRoutes'))],
   ['/news', lazyRoutes(() => import('@/news/routes'))],
   ['/my', lazyRoutes(() => import('@/my/routes'))],
 ];
 
 /** Areas whose features are still to come. */
-const unavailable = ['workorderCenter', 'workorderH5'];
+const unavailable = ['workorderH5'];
 
 /** What needs a sign-in. Nobody loads its code just to learn that. */
-const personalAreas = ['/home', '/news', '/my'];
+const personalAreas = ['/home', '/workorderCenter', '/news', '/my'];
 
 /** What people need to choose a password of their own. Until they have one, everything else leads there. */
 const openAreas = ['/login', '/agreement'];

@@ -4,6 +4,9 @@ import { DatePicker } from './DatePicker';
 import './widgets.css';
 
 interface DateRangePickerProps {
+  /** What it begins with. */
+  start?: Date;
+  end?: Date;
   startChange?: (start?: Date) => void;
   endChange?: (end?: Date) => void;
   onChange?: (start?: Date, end?: Date) => void;
@@ -16,7 +19,10 @@ interface DateRangePickerProps {
 /** Two dates, of which the first never lies after the second. */
 export function DateRangePicker(props: DateRangePickerProps) {
   const { startChange, endChange, onChange, mode = 'date', maxDate, className = '', style } = props;
-  const [{ start, end }, setRange] = useState<{ start?: Date; end?: Date }>({});
+  const [{ start, end }, setRange] = useState<{ start?: Date; end?: Date }>({
+    start: props.start,
+    end: props.end,
+  });
   const changeStart = (next?: Date) => {
     setRange({ start: next, end });
     startChange?.(next);

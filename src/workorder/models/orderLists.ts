@@ -1,0 +1,70 @@
+import {
+  ProcessItemType,
+  RepairCategoryKind,
+  type WorkOrderCount,
+  workOrderCatalogueIdsText,
+} from '@/api/workorder/records';
+import { dateAfterDays } from '@/framework/utils/dateSteps';
+
+/** What lists of all kinds of orders can be narrowed to. */
+export interface OrderFilters {
+  /** The kind; absent for all. */
+  CatalogueID?: number;
+  CustomKey?: string;
+  InputTimeStart?: string;
+  InputTimeEnd?: string;
+  RepairType?: string;
+  RepairCategory?: RepairCategoryKind;
+  RepairDeptID?: number;
+  CustomerName?: string;
+}
+
+export const orderFilters: readonly (keyof OrderFilters)[] = [
+  'CatalogueID',
+  'CustomKey',
+  'InputTimeStart',
+  'InputTimeEnd',
+  'RepairType',
+  'RepairCategory',
+  'RepairDeptID',
+  'CustomerName',
+];
+
+/** The server takes the last day as the first that doesn't count. */
+export const dayAfter = (day?: string) => (day ? dateAfterDays(day, 1) : undefined);
+
+/** Other kinds of orders have no repair type, and only one category has tenants. */
+export function repairFilters(filters: OrderFilters): OrderFilters {
+  const { CatalogueID, RepairType, RepairCategory, RepairDeptID, CustomerName } = filters;
+  if (CatalogueID !== ProcessItemType.wxgd) return {};
+  return {
+    RepairType,
+    RepairCategory,
+    RepairDeptID: RepairCategory === RepairCategoryKind.gq ? RepairDeptID : undefined,
+    CustomerName: RepairCategory === RepairCategoryKind.zh ? CustomerName : undefined,
+  };
+}
+
+/** The filters as the server takes them. */
+export const orderQuery = (filters: OrderFilters) => ({
+  CatalogueID: filters.CatalogueID || undefined,
+  CatalogueIDs: filters.CatalogueID ? undefined : workOrderCatalogueIdsText,
+  CustomKey: filters.CustomKey,
+  InputTimeStart: filters.InputTimeStart,
+  InputTimeEnd: dayAfter(filters.InputTimeEnd),
+  ...repairFilters(filters),
+});
+
+export interface StatusTabs {
+  /** The statuses in which there are orders. */
+  tabs?: WorkOrderCount[];
+  /** That of the open tab. */
+  FlowStateStatuses?: string;
+}
+
+/** The tabs of these counts. The one that is open stays so, as long as there are orders in it. */
+export function statusTabs(counts: readonly WorkOrderCount[], open?: string): StatusTabs {
+  const tabs = counts.filter(({ Count }) => Count);
+  const tab = tabs.find(({ QueryStatus }) => QueryStatus === open) ?? tabs[0];
+  return { tabs, FlowStateStatuses: tab?.QueryStatus };
+}

@@ -1,0 +1,46 @@
+import type { OrderRow, WorkOrderCount } from '@/api/workorder/records';
+import { workOrderExtensionService, workOrderService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { dayAfter, type OrderFilters, orderFilters, orderQuery, repairFilters } from './orderLists';
+
+export interface WorkorderAllState extends ListState<OrderRow>, OrderFilters {
+  tabs?: WorkOrderCount[];
+  /** The status of the open tab, or of the counter that has led here. */
+  DisplayStatus?: string;
+  /** The month that the counters stood for. */
+  Year?: number;
+  Month?: number;
+}
+
+const list = pagedList<OrderRow>(
+  workOrderService.getPaged,
+  [...orderFilters, 'DisplayStatus', 'Year', 'Month'],
+  { query: query => ({ ...query, ...orderQuery(query as OrderFilters) }), id: ({ Order }) => Order.ID },
+);
+
+export const workorderAll = defineModel<WorkorderAllState>('workorderAll')(
+  {
+    initPage: (_, { put }) =>
+      Promise.all([put(workorderAll.getTabs()), put(workorderAll.getList({ PageIndex: 1 }))]),
+
+    getTabs: load('tabs', async (_, { call, getState }) => {
+      const { CatalogueID, Year, Month, InputTimeStart, InputTimeEnd, CustomKey, ...filters } =
+        getState().toObject() as WorkorderAllState;
+      const counts = await call(workOrderExtensionService.getWorkOrderCountListNew, {
+        OrderTypeID: CatalogueID || undefined,
+        Year,
+        Month,
+        StartDate: InputTimeStart,
+        EndDate: dayAfter(InputTimeEnd),
+        CustomKey,
+        ...repairFilters({ ...filters, CatalogueID }),
+      });
+      return counts.slice(0, 4);
+    }),
+
+    getList: list.load,
+  },
+  list.reducers,
+);

@@ -1,0 +1,54 @@
+import { type OrderRow, WorkOrderQueryType } from '@/api/workorder/records';
+import { workOrderService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import type { PagedQuery } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import {
+  dayAfter,
+  type OrderFilters,
+  orderFilters,
+  orderQuery,
+  repairFilters,
+  type StatusTabs,
+  statusTabs,
+} from './orderLists';
+
+export interface WorkorderMyState extends ListState<OrderRow>, OrderFilters, StatusTabs {}
+
+const QueryType = WorkOrderQueryType.MyAccept;
+
+const list = pagedList<OrderRow>(workOrderService.getPaged, [...orderFilters, 'FlowStateStatuses'], {
+  query: query => ({ ...query, ...orderQuery(query as OrderFilters), QueryType }),
+  id: ({ Order }) => Order.ID,
+});
+
+/** The orders that the user accepts, or has accepted. */
+export const workorderMy = defineModel<WorkorderMyState>('workorderMy')(
+  {
+    initPage: (_, { put }) => put(workorderMy.getTabsAndList({ PageIndex: 1 })),
+
+    /** The tabs come first: they say which status the list is asked for. */
+    getTabsAndList: ({ data }: { data?: PagedQuery }, { put }): Promise<unknown> =>
+      put(workorderMy.getTabs(undefined, { callback: () => put(workorderMy.getList(data)) })),
+
+    getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
+      const filters = getState().toObject() as WorkorderMyState;
+      const { RepairType, RepairCategory } = repairFilters(filters);
+      const counts = await call(workOrderService.getWorkOrderCountList, {
+        QueryType,
+        OrderTypeID: filters.CatalogueID,
+        CustomKey: filters.CustomKey,
+        InputTimeStart: filters.InputTimeStart,
+        InputTimeEnd: dayAfter(filters.InputTimeEnd),
+        RepairType,
+        RepairCategory,
+      });
+      const accepted = counts.filter(({ Status }) => Status !== '待派单');
+      return statusTabs(accepted, getState().get('FlowStateStatuses'));
+    }),
+
+    getList: list.load,
+  },
+  list.reducers,
+);

@@ -1,0 +1,34 @@
+import { Tabs } from 'antd-mobile';
+import type { WorkOrderCount } from '@/api/workorder/records';
+import './StatusTabs.css';
+
+interface StatusTabsProps {
+  tabs: readonly WorkOrderCount[];
+  /** The status of the open tab; the first is open where no tab has it. */
+  open?: string;
+  /** What tells one tab from another, and is given on. */
+  by: 'Status' | 'QueryStatus';
+  onOpen: (status: string) => void;
+}
+
+const titles: Record<string, string | undefined> = { 累计提交: '全部' };
+
+/** The statuses that orders stand in, with how many there are in each. */
+export function StatusTabs({ tabs, open, by, onOpen }: StatusTabsProps) {
+  const active = tabs.find(tab => tab[by] === open) ?? tabs[0];
+  return (
+    <Tabs className="status-tabs" activeKey={active?.[by]} onChange={onOpen}>
+      {tabs.map(tab => (
+        <Tabs.Tab
+          key={tab[by]}
+          title={
+            <>
+              {titles[tab.Status] ?? tab.Status}
+              <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
+            </>
+          }
+        />
+      ))}
+    </Tabs>
+  );
+}

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, signIn } from './app';
+
+let app: App;
+let page: Page;
+beforeEach(async () => {
+  app = await openApp();
+  page = app.page;
+  await app.open('/login');
+  await signIn(page);
+  await app.open('/workorderCenter');
+});
+afterEach(() => app.close());
+
+const rows = () => app.top().locator('.record');
+const tab = (text: string) => app.top().locator('.adm-tabs-tab', { hasText: text });
+const openTab = () => app.top().locator('.adm-tabs-tab-active');
+const counter = (text: string) => page.locator('.counts a', { hasText: text });
+const back = () => app.top().getByLabel('返回').click();
+const asked = (name: string) => app.backend.received(name).at(-1)!.query;
+
+test('a counter leads to the orders that it has counted', async () => {
+  await counter('待派单').waitFor();
+  const count = await counter('待派单').locator('strong').innerText();
+  await counter('待派单').click();
+  await expect.poll(() => openTab().innerText()).toBe(`待派单${count}`);
+  await expect.poll(() => rows().count()).toBe(Number(count));
+
+  // Another visit begins without what the counter stood for.
+  await back();
+  await page.locator('.menu').getByText('全部工单').click();
+  await expect.poll(() => openTab().innerText()).toContain('全部');
+  expect([asked('GetPaged').get('DisplayStatus'), asked('GetPaged').get('Month')]).toEqual([null, null]);
+});
+
+test('the accepted orders keep their tab and filters, and what was handled is gone', async () => {
+  const { data } = app.backend;
+  const count = async () => Number(await openTab().locator('.adm-badge').innerText());
+  await page.locator('.menu').getByText('我受理的').click();
+  await tab('处理中').click();
+  await expect.poll(() => openTab().innerText()).toContain('处理中');
+  const before = await count();
+  await expect.poll(() => rows().count()).toBe(before);
+
+  // A colleague finishes the order that is open.
+  const order = data.orders.find(({ OrderNo }) => OrderNo.startsWith('XG'))!;
+  await app.top().getByText(order.OrderNo).click();
+  await expect.poll(app.layers).toBe(3);
+  data.states.get(order.FlowStateID)!.node = 20;
+  await back();
+  await expect.poll(() => rows().count()).toBe(before - 1);
+  expect([await openTab().innerText(), await count()]).toEqual([`处理中${before - 1}`, before - 1]);
+
+  await app.top().getByLabel('筛选').click();
+  for (const name of ['维修工单', '租户报修', '确定']) {
+    await app.top().getByRole('button', { name, exact: true }).click();
+  }
+  await app.top().getByRole('dialog').waitFor({ state: 'detached' });
+  await expect.poll(() => rows().count()).toBe(1);
+  await rows().click();
+  await expect.poll(app.layers).toBe(3);
+  await back();
+  await expect.poll(app.layers).toBe(2);
+  expect([await rows().count(), await openTab().innerText()]).toEqual([1, '处理中1']);
+  expect(asked('GetPaged').get('RepairCategory')).toBe('2582210842460345');
+});
+
+test('a list whose tabs could not be loaded says so, and comes with another try', async () => {
+  app.backend.disturb('GetWorkOrderCountList', { status: 500, times: 9 });
+  await page.locator('.menu').getByText('我提交的').click();
+  await app.top().getByText('页面没有加载出来').waitFor();
+  app.backend.calm();
+  await app.top().getByText('重新加载').click();
+  await rows().first().waitFor();
+});
+
+test('whoever answers for no orders sees the two lists that are for everybody', async () => {
+  const phone = await app.newPhone();
+  await phone.open('/login');
+  await signIn(phone.page, 'guchen');
+  await phone.open('/workorderCenter');
+  const menu = phone.page.locator('.card .menu a');
+  await expect.poll(() => menu.allInnerTexts()).toEqual(['我提交的', '全部工单']);
+});
