@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { FileAnswer } from '../dev/backend/backend.ts';
 import type { StoredFile } from '../dev/backend/data/files.ts';
 import { type App, openApp } from './app';
 import { installShell } from './shell';
@@ -40,10 +41,11 @@ const bound = (customType: number, record = 2): StoredFile[] =>
 const names = (customType: number, record?: number) => bound(customType, record).map(file => file.FileName);
 const chunks = () => app.backend.received('POST File/Index/UploadChunk').length;
 
-test('five photos arrive whole though the connection breaks twice', async () => {
+test('five photos arrive whole though the connection breaks and a free network asks for its login', async () => {
   await app.open('/attachments/edit/2');
   const photos = [1, 2, 3, 4, 5].map(number => photo(`IMG_${number}.jpg`));
-  app.backend.disturb('UploadChunk', { drop: true, times: 2 });
+  app.backend.disturb('UploadChunk', { drop: true });
+  app.backend.disturb('UploadChunk', { status: 200, body: new FileAnswer('text/html', '<html>登录</html>') });
   await pick(pictures, ...photos);
   await tap('保存');
   await toast('保存成功');
@@ -120,6 +122,11 @@ test('a file that the server refuses is named, and success waits for the answer'
   const refuse = () =>
     app.backend.disturb('UploadChunk', { status: 400, body: { errmsg: '文件没有通过安全检查' }, times: 1 });
   await app.open('/attachments/edit/2');
+  app.backend.disturb('UploadChunk', { status: 413, body: new FileAnswer('text/html', '<html>413</html>') });
+  await pick(pictures, photo('IMG_1.jpg', 10));
+  await toast('IMG_1.jpg 没有上传成功：文件太大，服务器没有收下');
+  await app.page.getByLabel('删除 IMG_1.jpg').click();
+  app.backend.requests = [];
   refuse();
   await pick(documents, photo('合同.pdf', 10));
   await toast('合同.pdf 没有上传成功：文件没有通过安全检查');

@@ -1,6 +1,6 @@
 import { attachService, type UploadAnswer } from '@/api/files/services';
 import { transformPic } from '@/framework/bridge';
-import { isRefusal } from '@/framework/http/failures';
+import { isRefusal, RequestFailure } from '@/framework/http/failures';
 import { isInHost } from '@/framework/utils/host';
 import { formatSize, type ShownFile } from './files';
 import { keepTrying } from './keepTrying';
@@ -86,11 +86,10 @@ export class PickedFile implements ShownFile {
       answer = await keepTrying(() => this.sendNext(chunks), this.stopping.signal);
       this.nextChunk++;
     }
-    if (answer?.ID) return answer;
-    throw { errmsg: answer?.errmsg ?? '服务器没有收下文件' };
+    return answer;
   }
 
-  private sendNext(chunks: number): Promise<any> {
+  private async sendNext(chunks: number): Promise<any> {
     const { content, nextChunk: chunk } = this;
     const start = chunk * chunkSize;
     const body = new FormData();
@@ -98,12 +97,14 @@ export class PickedFile implements ShownFile {
     for (const [name, value] of Object.entries(facts)) body.append(name, String(value));
     // A slice names a part of the file on the device: nothing is read before it is sent.
     body.append('file', content.slice(start, start + chunkSize, content.type), this.name);
-    return sendChunk({
+    const answer = await sendChunk({
       address: this.options.address,
       body,
       signal: this.stopping.signal,
       onProgress: sent => this.showProgress(start + Math.min(sent, chunkSize)),
     });
+    if (chunk < chunks - 1 || answer?.ID) return answer;
+    throw answer?.errmsg ? answer : new RequestFailure(200, '服务器没有收下文件');
   }
 
   private showProgress(sent: number): void {

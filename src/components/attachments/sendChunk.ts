@@ -13,6 +13,14 @@ interface Chunk {
   signal: AbortSignal;
 }
 
+const refusals: Record<number, string> = { 403: '无权限。', 413: '文件太大，服务器没有收下' };
+
+/** The same file would be turned down again, unless it is about the token or came at a bad moment. */
+const isRefused = (status: number) => status >= 400 && status < 500 && ![401, 408, 425, 429].includes(status);
+
+/** Pages come from what stands between the phone and the server: the login of a free network, a busy gateway. */
+const isPage = (text: string) => /^\s*</.test(text);
+
 function parse(text: string): any {
   try {
     return JSON.parse(text);
@@ -41,8 +49,9 @@ function post({ address, body, onProgress, signal }: Chunk, token?: string): Pro
       signal.removeEventListener('abort', stop);
       const { status, responseText } = request;
       const answer = parse(responseText);
-      if (status >= 200 && status < 300) resolve(answer);
+      if (status >= 200 && status < 300 && !isPage(responseText)) resolve(answer);
       else if (status === 400 && answer) reject(answer);
+      else if (isRefused(status)) reject({ errmsg: refusals[status] ?? '服务器没有收下文件' });
       else reject(new RequestFailure(status, '网络不稳定，请稍后再试。'));
     };
     signal.addEventListener('abort', stop);
