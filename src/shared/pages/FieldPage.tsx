@@ -1,5 +1,5 @@
 import { Input, TextArea } from 'antd-mobile';
-import { Fragment, isValidElement, type ReactNode } from 'react';
+import { Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { AttachFileList } from '@/components/attachments/AttachFileList';
 import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
 import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
@@ -11,6 +11,7 @@ import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { yesNoText } from '@/framework/utils/texts';
 import { asNumber } from '../asNumber';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
+import { FieldParts, fileFieldKey } from './FieldParts';
 import type {
   AttachOptions,
   ClickItemOptions,
@@ -56,7 +57,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   /** Puts fields that follow each other on one card; those that need the whole width have a card of their own. */
   renderFields(entries: readonly FormEntry[]): ReactNode {
-    const parts: ReactNode[] = [];
+    const parts: ReactElement[] = [];
     let card: { key: number; title?: string; rows: ReactNode[] } = { key: -1, rows: [] };
     const closeCard = (key: number, title?: string) => {
       if (card.title || card.rows.length) {
@@ -76,16 +77,23 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         return;
       }
       const isElement = isValidElement(entry);
-      const field = <Fragment key={`field ${index}`}>{isElement ? entry : this.renderField(entry)}</Fragment>;
-      if (isElement || blocks.has(entry.type)) {
-        closeCard(index);
-        parts.push(field);
-      } else {
-        card.rows.push(field);
+      const key = `field ${(isElement && entry.key) || index}`;
+      const field = isElement ? entry : this.renderField(entry);
+      if (!isElement && !blocks.has(entry.type)) {
+        card.rows.push(<Fragment key={key}>{field}</Fragment>);
+        return;
       }
+      closeCard(index);
+      parts.push(
+        isElement || entry.type === 'textarea' ? (
+          <Fragment key={key}>{field}</Fragment>
+        ) : (
+          <div key={fileFieldKey(entry)}>{field}</div>
+        ),
+      );
     });
     closeCard(-1);
-    return parts;
+    return <FieldParts parts={parts} />;
   }
 
   renderField(field: FormField): ReactNode {

@@ -273,6 +273,24 @@ test('a picture reaches its record also when the form is left while it is being 
   await dialogGone();
 });
 
+test('pictures stay while a condition hides their field or puts others before it', async () => {
+  vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
+  const photos: FormEntry = { type: 'pic', title: '照片', tableName: 'TQVisitor' };
+  const draw = (...entries: FormEntry[]) => {
+    fields = entries;
+    return act(async () => form.refresh());
+  };
+  await open([photos]);
+  const [picker] = form.filterAttachPlugins() as AttachUploader[];
+  await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
+  const isHidden = () => mounted.find('.photo')?.closest('[hidden]') !== null;
+  await draw({ type: 'textarea', title: '备注', attr: 'Remark' });
+  expect(isHidden()).toBe(true);
+  await draw({ type: 'textarea', title: '备注', attr: 'Remark' }, photos);
+  expect(isHidden()).toBe(false);
+  expect(form.filterAttachPlugins()).toEqual([picker]);
+});
+
 test('a form inside another page leaves in its own way, while the user is still there', async () => {
   const goBack = vi.fn();
   const leave = vi.fn();
