@@ -251,8 +251,9 @@ test('a signature is written, survives a turn of the phone and counts only once 
   expect(signatures()).toMatchObject([{ CustomType: 1, FileName: '手写签名.png' }]);
   await expect.poll(app.route).toBe('#/my');
 
-  // The next one takes its place, even if the page didn't know it yet.
+  // The next one takes its place, even if the page didn't know it yet, and if it has no category as older ones have.
   const [{ ID: first }] = signatures();
+  signatures()[0].CustomType = undefined;
   app.backend.disturb('GET File/Picture/GetAll', { delay: 1500 });
   await app.open('/my/signature');
   await write();
@@ -260,4 +261,5 @@ test('a signature is written, survives a turn of the phone and counts only once 
   await expect.poll(app.message).toBe('提交成功');
   expect(signatures()).toHaveLength(1);
   expect(signatures()[0].ID).not.toBe(first);
+  expect(signatures()[0].CustomType).toBe(1);
 });

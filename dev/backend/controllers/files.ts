@@ -1,5 +1,5 @@
 import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
-import { bind, drawing, newFile, type StoredFile } from '../data/files.ts';
+import { drawing, newFile, type StoredFile } from '../data/files.ts';
 import { asked } from '../lists.ts';
 
 const chunkSize = 5_242_880;
@@ -49,21 +49,17 @@ async function takeChunk(call: Call) {
   const expected = chunk === chunks - 1 ? size - chunk * chunkSize : chunkSize;
   if (bytes.length !== expected || bytes.length > chunkSize) throw new Refusal('文件分片的大小不正确');
   upload.pieces[chunk] = bytes;
-  if (chunk < chunks - 1) return {};
+  if (chunk < chunks - 1) return undefined;
 
   upload.file = store(call, String(form.get('name')), String(form.get('type')), Buffer.concat(upload.pieces));
   upload.pieces = [];
   return answerOf(upload.file);
 }
 
-/** The hand signatures are looked up in category 1, but the page that keeps them names none. */
-const categoryOf = ({ BindTableName, CustomType }: any) =>
-  CustomType ?? (BindTableName === 'TQFlowSign' ? 1 : 0);
-
 function commit(call: Call): void {
   requireToken(call);
   const { body, data } = call;
-  const { BindTableName, BindTableID, AddIDs, DeleteIDs, FileUsage } = body;
+  const { BindTableName, BindTableID, CustomType, AddIDs, DeleteIDs, FileUsage } = body;
   if (!AddIDs.length && !DeleteIDs.length) return;
   if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
   const place = new Map<number, number>(
@@ -73,8 +69,8 @@ function commit(call: Call): void {
     const isOwn = file.BindTableName === BindTableName && file.BindTableID === Number(BindTableID);
     if (isOwn && DeleteIDs.includes(file.ID)) file.BindTableID = undefined;
     if (AddIDs.includes(file.ID) && (isOwn || !file.BindTableID)) {
-      bind(file, [BindTableName, Number(BindTableID), categoryOf(body)]);
-      file.FileUsage = FileUsage[place.get(file.ID) ?? -1]?.FileUsage;
+      const usage = FileUsage[place.get(file.ID) ?? -1]?.FileUsage;
+      Object.assign(file, { BindTableName, BindTableID: Number(BindTableID), CustomType, FileUsage: usage });
     }
   }
   // They stay in the order in which the user saw them.

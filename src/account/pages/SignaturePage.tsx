@@ -80,6 +80,8 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
         <AttachImagePicker
           ref={this.picker}
           tableName="TQFlowSign"
+          customType={1}
+          anyCategory
           single
           multiple={false}
           fileSuccess={this.takePictures}

@@ -13,6 +13,8 @@ export interface AttachUploaderProps extends FileBinding, Partial<AttachLimits> 
   id?: string;
   /** When false, a new file takes the place of the one on show. */
   multiple?: boolean;
+  /** Lists the record's files of every category. They get `customType` with the next commit. */
+  anyCategory?: boolean;
   readonly?: boolean;
   /** Whether the iOS shell re-encodes pictures before they go up; it does unless this is false. */
   reencode?: boolean;
@@ -48,11 +50,17 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
         if (!this.isDestroy) this.allEnded(last);
       },
     });
+    this.attachProvider.category = this.props.customType;
     return this.attachProvider;
   };
 
   protected getOptions(): ProviderOptions {
-    return { ...(this.props as unknown as ProviderOptions), uid: this.uid };
+    const { customType, anyCategory } = this.props;
+    return {
+      ...(this.props as unknown as ProviderOptions),
+      customType: anyCategory ? undefined : customType,
+      uid: this.uid,
+    };
   }
 
   protected getAttachService(): AttachService {
@@ -61,8 +69,9 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
 
   protected allEnded(_last: ShownFile): void {}
 
+  /** The category of a field may depend on the fields before it. */
   override componentDidUpdate(): void {
-    this.getAttachProvider().category = this.props.customType;
+    this.getAttachProvider();
   }
 
   override componentWillUnmount(): void {
