@@ -6,13 +6,16 @@ interface ChoiceRowProps {
   type: 'radio' | 'checkbox';
   isChosen: boolean;
   onChoose: () => void;
+  /** Stands before the text. */
+  mark?: ReactNode;
   children: ReactNode;
 }
 
 /** A row to be chosen by a tap anywhere on it. */
-export const ChoiceRow = ({ type, isChosen, onChoose, children }: ChoiceRowProps) => (
+export const ChoiceRow = ({ type, isChosen, onChoose, mark, children }: ChoiceRowProps) => (
   <label className="choice">
     <input type={type} checked={isChosen} onChange={onChoose} />
+    {mark}
     <span className="ellipsis">{children}</span>
   </label>
 );

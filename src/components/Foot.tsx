@@ -1,5 +1,9 @@
+import { Icon } from '@/framework/frame/Icon';
+
 export interface FootButton {
   text: string;
+  /** A drawing before the text, and what both together say. */
+  icon?: { svg: string; label: string };
   onTap: () => unknown;
   /** The one that goes on. */
   primary?: boolean;
@@ -9,14 +13,20 @@ export interface FootButton {
 /** The buttons at the bottom of a page, within reach of the thumb. */
 export const Foot = ({ buttons }: { buttons: readonly FootButton[] }) => (
   <footer className="foot flex-collapse">
-    {buttons.map(({ text, onTap, primary, disabled }) => (
+    {buttons.map(({ text, icon, onTap, primary, disabled }) => (
       <button
         key={text}
         type="button"
         className={`adm-button adm-button-block ${primary ? 'adm-button-primary' : ''}`}
         disabled={disabled}
+        aria-label={icon?.label}
         onClick={() => void onTap()}
       >
+        {icon && (
+          <>
+            <Icon svg={icon.svg} />{' '}
+          </>
+        )}
         {text}
       </button>
     ))}

@@ -1,7 +1,7 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import { Checkbox } from 'antd-mobile';
 import { Component } from 'react';
-import type { DeptTreeNode } from '@/api/contacts/records';
+import type { DeptTreeNode, PickedDept } from '@/api/contacts/records';
 import { Icon } from '@/framework/frame/Icon';
 import './TreeList.css';
 
@@ -10,28 +10,30 @@ interface ChoiceProps {
   multiple?: number;
   /** Called when a department's name is tapped. */
   partSelect?: (node: DeptTreeNode) => void;
+  /** The department that was tapped last: its name stands out. */
+  current?: number;
 }
 
 interface TreeListProps extends ChoiceProps {
   datas?: DeptTreeNode | DeptTreeNode[];
   /** What is chosen at first. */
-  selected?: DeptTreeNode[];
-  onSelected?: (selected: DeptTreeNode[]) => void;
+  selected?: readonly PickedDept[];
+  onSelected?: (selected: readonly PickedDept[]) => void;
 }
 
-export class TreeList extends Component<TreeListProps, { selected: DeptTreeNode[] }> {
+export class TreeList extends Component<TreeListProps, { selected: readonly PickedDept[] }> {
   override state = { selected: this.props.selected ?? [] };
 
-  selected = (selected: DeptTreeNode[]): void => {
+  selected = (selected: readonly PickedDept[]): void => {
     this.setState({ selected });
     this.props.onSelected?.(selected);
   };
 
   override render() {
-    const { datas, multiple, partSelect } = this.props;
+    const { datas, multiple, partSelect, current } = this.props;
     const renderTree = (node: DeptTreeNode) => (
       <TreeNode
-        {...{ node, multiple, partSelect }}
+        {...{ node, multiple, partSelect, current }}
         selected={this.state.selected}
         onSelected={this.selected}
       />
@@ -52,8 +54,8 @@ export class TreeList extends Component<TreeListProps, { selected: DeptTreeNode[
 
 interface TreeNodeProps extends ChoiceProps {
   node: DeptTreeNode;
-  selected: DeptTreeNode[];
-  onSelected: (selected: DeptTreeNode[]) => void;
+  selected: readonly PickedDept[];
+  onSelected: (selected: readonly PickedDept[]) => void;
 }
 
 class TreeNode extends Component<TreeNodeProps, { expanded: boolean }> {
@@ -78,16 +80,17 @@ class TreeNode extends Component<TreeNodeProps, { expanded: boolean }> {
   }
 }
 
-const contains = (list: DeptTreeNode[], { ID }: DeptTreeNode) => list.some(node => node.ID === ID);
+const contains = (list: readonly PickedDept[], { ID }: PickedDept) => list.some(node => node.ID === ID);
 
-function choose({ node, multiple, selected }: TreeNodeProps): DeptTreeNode[] {
+function choose({ node, multiple, selected }: TreeNodeProps): readonly PickedDept[] {
   const isChosen = contains(selected, node);
   if (multiple !== 1) return isChosen ? [] : [node];
   return isChosen ? selected.filter(({ ID }) => ID !== node.ID) : [...selected, node];
 }
 
 function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () => void }) {
-  const { node, multiple, selected, partSelect, onSelected } = props;
+  const { node, multiple, selected, partSelect, current, onSelected } = props;
+  const title = node.ID === current ? 'tree-node-title current' : 'tree-node-title';
   const label =
     multiple == null ? (
       node.DeptName
@@ -98,7 +101,7 @@ function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () =>
     );
   if (!node.Childs?.length) {
     return (
-      <a className="tree-node-title" onClick={() => partSelect?.(node)}>
+      <a className={title} onClick={() => partSelect?.(node)}>
         {label}
       </a>
     );
@@ -106,7 +109,7 @@ function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () =>
   const isTop = node.ParentID === -1;
   return (
     <div className="tree-box">
-      <div className="tree-node-title">
+      <div className={title}>
         <Icon className="iconoa tree-node-arrow" name="righta" svg={chevronRight} onClick={onExpand} />
         <a className="tree-node-label" onClick={isTop ? onExpand : () => partSelect?.(node)}>
           {label}

@@ -11,6 +11,9 @@ export interface DeptTreeNode {
   expanded?: boolean;
 }
 
+/** What tells which department it is. */
+export type PickedDept = Pick<DeptTreeNode, 'ID' | 'DeptName'>;
+
 /** A user as the pickers list and answer them. */
 export interface PickedUser {
   ID: number;

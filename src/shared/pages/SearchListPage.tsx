@@ -8,14 +8,14 @@ import type { TagOptions } from './tags';
 import './tags';
 import './SearchListPage.css';
 
-const searchDelay = 600;
-
 /**
  * A list with a search box. Its model has the effect `getList`, made with `pagedList`:
  * the page says what a row looks like, and nothing about how the list is loaded.
  */
 export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
   private readonly sending = new Sending(this);
+  /** Milliseconds after the last letter. */
+  searchDelay = 600;
   searchTimer?: ReturnType<typeof setTimeout>;
   /** The letters in the box are still to become characters. */
   private isComposing = false;
@@ -59,7 +59,7 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
     this.searchTimer = setTimeout(() => {
       this.searchTimer = undefined;
       void this.inputSearchWithCur({ Key: text });
-    }, searchDelay);
+    }, this.searchDelay);
   };
 
   clearSearchTimer(): void {

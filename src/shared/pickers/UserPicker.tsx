@@ -1,0 +1,318 @@
+import users from '@tabler/icons/outline/users.svg?raw';
+import cross from '@tabler/icons/outline/x.svg?raw';
+import type { ReactNode } from 'react';
+import type { PickedDept, PickedUser } from '@/api/contacts/records';
+import { CachedImage } from '@/components/CachedImage';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Letter } from '@/components/Letter';
+import { PickerLabel } from '@/components/PickerLabel';
+import { Popup } from '@/components/Popup';
+import { TreeList } from '@/components/TreeList';
+import { useBack } from '@/components/useBack';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { NavBar } from '@/framework/frame/NavBar';
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import { isSame } from '@/framework/utils/isSame';
+import { SearchListPage } from '../pages/SearchListPage';
+import { type ContactUserState, contactUser, contactUser2 } from './contactUser';
+import { PickerBar } from './PickerBar';
+import './SelectModal.css';
+import './UserPicker.css';
+
+interface UserPickerProps {
+  isOpen: () => boolean;
+  /** Who is ticked when it opens. */
+  selected?: readonly PickedUser[];
+  /** The department whose people are listed first. */
+  dept?: PickedDept;
+  multiple?: boolean;
+  cancel: () => void;
+  confirm: (users: PickedUser[], dept?: PickedDept) => void;
+}
+
+interface ListProps extends Omit<UserPickerProps, 'isOpen' | 'selected'> {
+  visible: boolean;
+  picked?: readonly PickedUser[];
+}
+
+const idOf = ({ ID, JoinUserDeptID }: PickedUser) => ID ?? JoinUserDeptID;
+const nameOf = ({ RealName, UserName, Name }: PickedUser) => RealName || UserName || Name;
+
+/** Other records call the names of a person differently. */
+const named = (user: PickedUser): PickedUser => ({
+  ...user,
+  Name: user.RealName,
+  Code: user.UserName || user.RealName,
+});
+
+/** A tap beside the departments closes them. */
+function DeptFilter({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+  useBack(onClose);
+  return (
+    <div className="people-depts" onClick={onClose}>
+      <div onClick={event => event.stopPropagation()}>{children}</div>
+    </div>
+  );
+}
+
+class UserList extends SearchListPage<ContactUserState, ListProps> {
+  static override namespace = contactUser.namespace;
+  static ownState = [];
+  protected readonly model = contactUser;
+  override searchDelay = 500;
+
+  override componentDidMount(): void {
+    if (this.props.visible) this.open();
+  }
+
+  override componentDidUpdate(before: Readonly<ListProps>): void {
+    super.componentDidUpdate(before);
+    if (this.props.visible && !before.visible) this.open();
+  }
+
+  /** What was loaded for this department already is there at once. Anybody else must not be chosen in its place. */
+  private open(): void {
+    const { picked: selected = [], dept } = this.props;
+    const isHeld = isSame(this.getState('listFilters'), { Key: '', dept });
+    this.inputData({ selected, dept, Key: '', ...(!isHeld && { Items: undefined }) });
+    if (!isHeld) void this.getList();
+    if (!this.getState('depts')) void this.dispatch(this.model.getDept());
+  }
+
+  override getList(): Promise<unknown> {
+    return this.dispatch(this.model.getAllContacts({ PageIndex: 1 }));
+  }
+
+  override inputSearchWithCur({ Key, ...filters }: { Key?: string; dept?: PickedDept } = {}) {
+    this.inputData({ showDept: false, showSelected: false });
+    if (Key === undefined) return super.inputSearchWithCur(filters);
+    const text = Key.replace(/\s/g, '');
+    return text === this.getState('Key') ? Promise.resolve() : super.inputSearchWithCur({ Key: text });
+  }
+
+  private close(): void {
+    this.clearSearchTimer();
+    this.inputData({ showDept: false, showSelected: false });
+  }
+
+  private cancel = (): void => {
+    this.close();
+    this.props.cancel();
+  };
+
+  private confirm = (): void => {
+    this.close();
+    this.props.confirm(this.answer(), this.getState('dept'));
+  };
+
+  /** In the order of the list. */
+  protected answer(): PickedUser[] {
+    const place = ({ ID, Index }: PickedUser) =>
+      Index ||
+      Math.max(
+        0,
+        this.getRows().findIndex(user => user.ID === ID),
+      );
+    return this.getState('selected')
+      .map(user => ({ ...user, Index: place(user) }))
+      .sort((one, other) => one.Index - other.Index);
+  }
+
+  private isPicked(user: PickedUser): boolean {
+    return this.getState('selected').some(picked => idOf(picked) === user.ID);
+  }
+
+  private toggle(user: PickedUser): void {
+    const selected = this.getState('selected');
+    const others = this.props.multiple ? selected.filter(picked => idOf(picked) !== idOf(user)) : [];
+    const isPicked = selected.some(picked => idOf(picked) === idOf(user));
+    this.select(isPicked ? others : [...others, named(user)]);
+  }
+
+  private select(selected: PickedUser[]): void {
+    this.inputData({ selected, ...(selected.length === 0 && { showSelected: false }) });
+  }
+
+  private get hasAll(): boolean {
+    const rows = this.getRows();
+    const picked = new Set(this.getState('selected').map(idOf));
+    return rows.length > 0 && rows.every(({ ID }) => picked.has(ID));
+  }
+
+  /** Everybody who is listed, beside those who are picked already. */
+  protected withAll(): PickedUser[] {
+    const selected = this.getState('selected');
+    const picked = new Set(selected.map(idOf));
+    return [...selected, ...this.getRows().filter(({ ID }) => !picked.has(ID))];
+  }
+
+  private toggleAll = (): void => {
+    const listed = new Set(this.getRows().map(idOf));
+    const others = this.getState('selected').filter(user => !listed.has(idOf(user)));
+    this.select(this.hasAll ? others : this.withAll().map(named));
+  };
+
+  protected renderTitle(): ReactNode {
+    return <PickerBar onBack={this.cancel}>选择人员</PickerBar>;
+  }
+
+  protected renderFilter(): ReactNode {
+    const { dept, depts, showDept } = this.props.state!.toObject() as ContactUserState;
+    return (
+      <div className="people-filter">
+        <PickerLabel onClick={() => this.inputData({ showDept: !showDept })}>
+          <span className="soft">筛选：</span>
+          <span className="ellipsis">{(dept ?? depts?.[0])?.DeptName}</span>
+        </PickerLabel>
+        {this.props.multiple && (
+          <label>
+            <input type="checkbox" checked={this.hasAll} onChange={this.toggleAll} />
+            全选
+          </label>
+        )}
+      </div>
+    );
+  }
+
+  private renderDepts(): ReactNode {
+    const depts = this.getState('depts');
+    if (!depts) return this.renderMissing('depts');
+    return (
+      <TreeList
+        datas={depts}
+        current={this.getState('dept')?.ID}
+        partSelect={({ ID, DeptName }) => void this.inputSearchWithCur({ dept: { ID, DeptName } })}
+      />
+    );
+  }
+
+  override renderItemsContent(user: PickedUser): ReactNode {
+    return (
+      <ChoiceRow
+        type="checkbox"
+        isChosen={this.isPicked(user)}
+        onChoose={() => this.toggle(user)}
+        mark={<Letter name={user.RealName} letter={user.Avatar} />}
+      >
+        {nameOf(user)}
+      </ChoiceRow>
+    );
+  }
+
+  private renderPicked(): ReactNode {
+    return (
+      <div className="people">
+        {this.getState('selected').map(user => (
+          <button
+            key={idOf(user)}
+            type="button"
+            aria-label={`移除 ${nameOf(user)}`}
+            onClick={() => this.toggle(user)}
+          >
+            {user.AvatarImg ? (
+              <CachedImage src={resolveImageUrl(user.AvatarImg)} width={44} height={44} />
+            ) : (
+              <Letter name={user.RealName} letter={user.Avatar} />
+            )}
+            <Icon svg={cross} />
+            {nameOf(user)}
+          </button>
+        ))}
+      </div>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    const { length } = this.getState('selected');
+    const count = {
+      text: `(${length})`,
+      icon: { svg: users, label: `已选 ${length} 人` },
+      disabled: length === 0,
+      onTap: () => this.inputData({ showSelected: !this.getState('showSelected') }),
+    };
+    return (
+      <Foot
+        buttons={[
+          { text: '取消', onTap: this.cancel },
+          ...(this.props.multiple ? [count] : []),
+          { text: '确定', onTap: this.confirm, primary: true },
+        ]}
+      />
+    );
+  }
+
+  override render(): ReactNode {
+    return (
+      <Popup position="full" className="tree-model" visible={this.props.visible} onClose={this.cancel}>
+        {this.renderTitle()}
+        {this.renderSearch({ placeholder: '搜索' })}
+        {this.renderFilter()}
+        <div className="people-below">
+          <div
+            className="container-fill container-column container-scrollable container-no-white"
+            ref={this.refScroll}
+          >
+            {this.getListView()}
+          </div>
+          {this.renderFooter()}
+          {this.getState('showDept') && (
+            <DeptFilter onClose={() => this.inputData({ showDept: false })}>{this.renderDepts()}</DeptFilter>
+          )}
+        </div>
+        <Popup
+          visible={!!this.getState('showSelected')}
+          onClose={() => this.inputData({ showSelected: false })}
+        >
+          {this.renderPicked()}
+          {this.renderFooter()}
+        </Popup>
+      </Popup>
+    );
+  }
+}
+
+class FirmUserList extends UserList {
+  static override namespace = contactUser2.namespace;
+  protected override readonly model = contactUser2;
+  override searchDelay = 0;
+
+  /** In the order in which they were picked. */
+  protected override answer(): PickedUser[] {
+    return [...this.getState('selected')];
+  }
+
+  /** Nobody but those who are listed. */
+  protected override withAll(): PickedUser[] {
+    return this.getRows();
+  }
+
+  protected override renderTitle(): ReactNode {
+    return <NavBar>选择人员</NavBar>;
+  }
+}
+
+const UnitUsers = connectPage(UserList);
+const FirmUsers = connectPage(FirmUserList);
+
+/** Picks people of the unit, several unless told otherwise, and answers them in the order of the list. It is used like `FirmUserPicker`. */
+export const UserPicker = ({ isOpen, selected, multiple = true, ...props }: UserPickerProps) => (
+  <UnitUsers {...props} picked={selected} multiple={multiple} visible={isOpen()} />
+);
+
+/**
+ * Picks one of the firm's people, or several. It stands in the page's body all the time; the people are loaded when
+ * it opens, unless it holds them already.
+ *
+ *     <FirmUserPicker
+ *       isOpen={() => !!this.getState('isOpen')}
+ *       selected={this.getState('users')}
+ *       multiple
+ *       cancel={() => this.inputData({ isOpen: false })}
+ *       confirm={users => this.inputData({ isOpen: false, users })}
+ *     />
+ */
+export const FirmUserPicker = ({ isOpen, selected, ...props }: UserPickerProps) => (
+  <FirmUsers {...props} picked={selected} visible={isOpen()} />
+);

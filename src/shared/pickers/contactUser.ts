@@ -1,0 +1,57 @@
+import type { DeptTreeNode, PickedDept, PickedUser } from '@/api/contacts/records';
+import { userListService } from '@/api/contacts/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { getDepts, getFirmDepts } from './depts';
+
+export interface ContactUserState extends ListState<PickedUser> {
+  /** What is searched for. */
+  Key: string;
+  /** Only the people of this department are listed. */
+  dept?: PickedDept;
+  /** The departments to choose from. */
+  depts?: DeptTreeNode[];
+  selected: readonly PickedUser[];
+  showDept?: boolean;
+  showSelected?: boolean;
+}
+
+const unitID = () => localStorage.getItem('UnitID');
+
+/** The server answers everybody at once, so the list has one page. */
+const listPeople = (getAnyDept: () => string | null | undefined) =>
+  pagedList<PickedUser>(
+    async ({ Key, dept }: { Key?: string; dept?: PickedDept }) => {
+      const users = await userListService.getAll({
+        OpenPlatform: [1],
+        IsValid: true,
+        Flag: false,
+        UnitID: unitID(),
+        DeptID: dept?.ID ?? getAnyDept(),
+        key: Key || undefined,
+      });
+      const { length } = users;
+      return { Items: users, CurrentPage: 1, TotalPages: 1, TotalItems: length, ItemsPerPage: length };
+    },
+    ['Key', 'dept'],
+    { rows: users => users.map((user, Index) => ({ ...user, Index })) },
+  );
+
+const initial = { Key: '', selected: [] };
+
+const unitPeople = listPeople(unitID);
+
+/** The people of the unit. */
+export const contactUser = defineModel<ContactUserState>('contactUser', initial)(
+  { getDept: load('depts', getDepts), getAllContacts: unitPeople.load },
+  unitPeople.reducers,
+);
+
+const firmPeople = listPeople(() => undefined);
+
+/** The same, with the departments of the firm alone to choose from. */
+export const contactUser2 = defineModel<ContactUserState>('contactUser2', initial)(
+  { getDept: load('depts', getFirmDepts), getAllContacts: firmPeople.load },
+  firmPeople.reducers,
+);

@@ -1,0 +1,114 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ gallery: true });
+});
+afterAll(() => app.close());
+
+const users = 'GET OA/UserAuth/GetAll';
+const row = (title: string) => app.page.locator('.container-page .adm-list-item', { hasText: title });
+const valueOf = (title: string) => row(title).locator('.util-value').innerText();
+const person = (name: string) => app.page.locator('.popup .choice', { hasText: name });
+const people = () => app.page.locator('.popup .choice .ellipsis').allInnerTexts();
+const ticked = () => app.page.locator('.popup .choice:has(:checked) .ellipsis').allInnerTexts();
+const search = (text: string) => app.page.getByPlaceholder('搜索').fill(text);
+
+async function open(title: string): Promise<void> {
+  await row(title).tap();
+  await app.page.locator('.popup-shield').waitFor({ state: 'detached' });
+}
+
+async function close(button: string): Promise<void> {
+  await app.button(button).tap();
+  await app.page.locator('.popup-full').waitFor({ state: 'detached' });
+}
+
+beforeEach(async () => {
+  app.backend.calm();
+  await app.page.goto('about:blank');
+  await app.open('/people/page');
+  // The page signs in by itself.
+  await app.page.waitForFunction(() => Object.keys(localStorage).length > 0);
+});
+
+test('a field for one person takes one, shows who was picked, and can be emptied', async () => {
+  await open('处理人');
+  await person('周敏').tap();
+  await person('马东升').tap();
+  expect(await ticked()).toEqual(['马东升']);
+  await close('确定');
+  expect(await valueOf('处理人')).toBe('马东升');
+
+  const asked = app.backend.received(users).length;
+  await open('处理人');
+  expect(await ticked()).toEqual(['马东升']);
+  expect(app.backend.received(users)).toHaveLength(asked);
+  await person('周敏').tap();
+  await close('取消');
+  expect(await valueOf('处理人')).toBe('马东升');
+
+  await open('处理人');
+  await person('马东升').tap();
+  await close('确定');
+  expect(await valueOf('处理人')).toBe('请选择处理人');
+});
+
+test('several people come from several departments, and leave by a tap on their picture', async () => {
+  await open('抄送');
+  await person('周敏').tap();
+  await app.page.getByText('筛选：').tap();
+  await app.page.getByText('行政部').tap();
+  await expect.poll(people).toEqual(['林晓彤', '唐婉']);
+  await person('唐婉').tap();
+  await person('林晓彤').tap();
+  await app.button('已选 3 人').tap();
+  await app.button('移除 周敏').tap();
+  await close('确定');
+  expect(await valueOf('抄送')).toBe('唐婉、林晓彤');
+
+  // Another field begins anew, with everybody.
+  await open('传阅人');
+  await person('吴海峰').waitFor();
+  expect(await ticked()).toEqual([]);
+  for (const name of ['沈嘉宁', '陈志远']) await person(name).tap();
+  await close('确定');
+  expect(await valueOf('传阅人')).toBe('陈志远、沈嘉宁');
+});
+
+test('only the newest search counts, and the next opening lists everybody', async () => {
+  await open('抄送');
+  await person('吴海峰').waitFor();
+  app.backend.disturb(users, { delay: 800 });
+  await search('周');
+  await search('马 东');
+  await expect.poll(people).toEqual(['马东升']);
+  await app.page.waitForTimeout(800);
+  expect(await people()).toEqual(['马东升']);
+  await close('取消');
+  await open('抄送');
+  await person('吴海峰').waitFor();
+  expect(await app.page.getByPlaceholder('搜索').inputValue()).toBe('');
+});
+
+test('people and departments that did not load can be had again', async () => {
+  for (const match of [users, 'GET OA/Dept/GetDeptTree']) app.backend.disturb(match, { status: 500 });
+  await open('处理人');
+  await app.button('重新加载').tap();
+  await person('吴海峰').waitFor();
+  await app.page.getByText('筛选：').tap();
+  await app.button('重新加载').tap();
+  await app.page.getByText('财务部').tap();
+  await expect.poll(people).toEqual(['曾雅琴']);
+  await close('取消');
+
+  app.backend.disturb('GET OA/Dept/GetDeptTree', { drop: true, times: 5 });
+  await open('报修部门');
+  await app.button('重新加载').waitFor();
+  app.backend.calm();
+  await app.button('重新加载').tap();
+  for (const name of ['保洁部', '工程部']) await app.page.locator('.popup').getByText(name).tap();
+  await close('确定');
+  expect(await valueOf('报修部门')).toBe('工程部');
+});
