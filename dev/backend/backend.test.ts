@@ -126,18 +126,15 @@ async function take(
   route: string,
   values: Partial<Record<string, string>> = {},
 ) {
-  const { Flow, State }: StateRecord = await ask(
-    name,
-    `GET StateFlow/FlowProcess/GetState?StateID=${StateID}`,
-  );
+  const { State }: StateRecord = await ask(name, `GET StateFlow/FlowProcess/GetState?StateID=${StateID}`);
   const form: FlowForm = JSON.parse(State.FormData);
   for (const control of form.Controls) {
     if (control.ControlName in values) control.Value = control.HidValue = values[control.ControlName];
   }
-  const { RouteID } = Flow.Process.Routes.find(
-    ({ RouteName, FromNodeID }) => RouteName === route && FromNodeID === State.CurNodeID,
-  )!;
-  return { StateID, RouteID, FormData: JSON.stringify(form) };
+  // Also those that nobody offers him.
+  const { plan, node } = backend.data.states.get(StateID)!;
+  const { id, from } = plan.routes.find(({ name, from }) => name === route && from.includes(node))!;
+  return { StateID, RouteID: id + from.indexOf(node) * 100, FormData: JSON.stringify(form) };
 }
 
 const transit = async (...args: Parameters<typeof take>) =>

@@ -46,14 +46,15 @@ const groupOf: Partial<Record<Role, string>> = {
   wareHouse: groups.wareHouse,
 };
 
-function has(role: Role, state: FlowState, user: Person): boolean {
+function has(role: Role, state: FlowState, user?: Person): boolean {
+  if (!user) return false;
   if (role === 'submitter') return state.submitter?.ID === user.ID;
   if (role === 'principal') return state.principal?.ID === user.ID;
   return user.GroupCodes.includes(groupOf[role] ?? ' ');
 }
 
 /** The request waits for this user. */
-const isHandler = (state: FlowState, user: Person): boolean => has(nodeOf(state).by, state, user);
+const isHandler = (state: FlowState, user?: Person): boolean => has(nodeOf(state).by, state, user);
 
 /** What only the submitter may do, wherever the request stands. */
 const submitterTriggers = new Set<Trigger>([
@@ -91,8 +92,13 @@ export function concerns(state: FlowState, way: Way, user?: Person): boolean {
 }
 
 /** Sends a request on its way, without asking who may. */
-export function move(state: FlowState, way: Way, user?: Person, time = now(), Remarks = ''): void {
-  if (way.trigger === Trigger.Grab) state.principal = user;
+export function move(
+  state: FlowState,
+  way: Way,
+  user?: Pick<Person, 'ID' | 'RealName'>,
+  time = now(),
+  Remarks = '',
+): void {
   const isAssigned = way.trigger === Trigger.WorkOrderAssignTrigger;
   state.logs.push({
     ID: (state.ID % 1_000_000_000) * 100 + state.logs.length,
@@ -108,6 +114,10 @@ export function move(state: FlowState, way: Way, user?: Person, time = now(), Re
 
 export function stateRecord(state: FlowState, user: Person | undefined, { people }: SampleData): StateRecord {
   const flow = flowOf(state.plan, state.form);
+  // Nobody is offered what he may not do.
+  flow.Process.Routes = flow.Process.Routes.filter(
+    ({ FromNodeID, RouteID }) => FromNodeID !== state.node || mayTake(state, findWay(state, RouteID)!, user),
+  );
   const node = flow.Process.Nodes.find(({ NodeID }) => NodeID === state.node);
   const Inputer = state.submitter?.RealName ?? '访客';
   const handlers = people.filter(person => isHandler(state, person));
@@ -167,7 +177,7 @@ const formXml = ({ Controls }: FlowForm): string =>
   );
 
 /** The order as the user who asks sees it now. */
-export function showOrder({ due, ...order }: OrderData, user: Person, data: SampleData): Order {
+export function showOrder({ due, ...order }: OrderData, user: Person | undefined, data: SampleData): Order {
   const state = data.states.get(order.FlowStateID)!;
   const { plan } = state;
   const { name, by } = nodeOf(state);
@@ -182,7 +192,7 @@ export function showOrder({ due, ...order }: OrderData, user: Person, data: Samp
     Status: orderStatuses[name] ?? WorkOrderStatus.Hadling,
     OverStatus: by === 'nobody' ? OrderOverStatus.Normal : overStatus(due),
     FormXML: formXml(state.form),
-    Inputer: state.submitter?.RealName ?? '访客',
+    Inputer: state.submitter?.RealName ?? String(order.Inputer ?? '访客'),
     InputerID: state.submitter?.ID,
     InputerMobile: state.submitter?.Mobile,
     PrincipalUser: state.principal?.RealName,

@@ -1,14 +1,13 @@
 import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { emptyForm, type FlowPlan, flowPlans } from '../data/flows.ts';
+import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
 import { inDays, now } from '../data/times.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
 import { requestedGoods } from './stock.ts';
 
-/** Visitors apply without an account; everything else needs a person. */
-const personFor = (call: Call, plan: FlowPlan) =>
-  plan.code === 'FKYY_fk' && call.token ? call.token.user : call.user;
+/** Some flows can be sent without an account; everything else needs a person. */
+const personFor = (call: Call, plan: FlowPlan) => (plan.isOpen && call.token ? call.token.user : call.user);
 
 function findState(call: Call, id: unknown): FlowState {
   const state = call.data.states.get(Number(id));
@@ -26,6 +25,31 @@ function issueGoods(state: FlowState, { data }: Call): void {
   }
 }
 
+/** An order is done when all that it looks after has been registered. */
+function requireRegistered(state: FlowState, { data }: Call): void {
+  const ID = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID)?.ID;
+  const isOpen = ({ WorkOrderID, Status }: { WorkOrderID: number; Status?: number }) =>
+    WorkOrderID === ID && !Status;
+  if (data.equipments.some(isOpen)) throw new Refusal('还有设备未登记，不能确认完成');
+  if (data.patrolLines.some(isOpen)) throw new Refusal('还有点位未巡更，不能确认完成');
+  if (state.plan.code === 'weibgd' && !data.confirmedOrders.has(ID!))
+    throw new Refusal('维保结果还未确认，不能确认完成');
+}
+
+const tenantDelay = 3000;
+
+/** Tenants use another client. Here they are content with every repair, after a moment. */
+function answerAsTenant(state: FlowState): void {
+  const confirm = () => {
+    const way = state.plan.routes.find(
+      ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.UserConfirm,
+    );
+    if (way)
+      move(state, way, { ID: 0, RealName: valueOf(state.form, '联系人') || '租户' }, now(), '已恢复正常');
+  };
+  setTimeout(confirm, tenantDelay).unref();
+}
+
 /** Takes a route that a user has chosen, with the form that he has filled. */
 export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowState {
   const state = findState(call, StateID);
@@ -33,20 +57,17 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
   const way = findWay(state, Number(RouteID));
   if (!way) throw new Refusal('您已不是当前表单的处理人');
   if (!mayTake(state, way, user)) throw new Refusal('您没有权限执行此操作');
-  const { equipments, orders, people } = call.data;
-  if (way.name === '确认完成') {
-    const order = orders.find(({ FlowStateID }) => FlowStateID === state.ID);
-    const isOpen = equipments.some(({ WorkOrderID, Status }) => WorkOrderID === order?.ID && Status === 0);
-    if (isOpen) throw new Refusal('还有设备未登记，不能确认完成');
-  }
+  if (way.name === '确认完成') requireRegistered(state, call);
   state.form = { ...emptyForm(state.plan), ...JSON.parse(FormData) };
   if (way.asks?.includes('受理人')) {
     const chosen = state.form.Controls.find(({ ControlName }) => ControlName === '受理人')?.HidValue;
-    state.principal = people.find(({ ID }) => ID === Number(String(chosen).split(',')[0]));
+    state.principal = call.data.people.find(({ ID }) => ID === Number(String(chosen).split(',')[0]));
     if (!state.principal) throw new Refusal('请选择受理人');
   }
+  if (way.trigger === WorkOrderTrigger.Grab) state.principal = user;
   move(state, way, user);
   if (way.name === '确认出库') issueGoods(state, call);
+  if (nodeOf(state).by === 'tenant') answerAsTenant(state);
   return state;
 }
 

@@ -9,13 +9,13 @@ import { home } from './home.ts';
 import { apps, my } from './my.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
-import { newOrders, workorder } from './workorder.ts';
+import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
 const forStaff = [contacts, documents, home, my, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, apps, common, files, flowstate, gallery, newOrders];
+const forAll = [account, apps, common, files, flowstate, gallery, openWork];
 
 const signedIn =
   (handler: Handler): Handler =>

@@ -1,6 +1,7 @@
 import {
   InspectionStatus,
   type Order,
+  ProcessItemType,
   QuestionCategoryKind,
   RepairCategoryKind,
   type TopicRecord,
@@ -8,7 +9,7 @@ import {
   type WorkOrderDetailData,
   workOrderCatalogueIds,
 } from '../../../src/api/workorder/records.ts';
-import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { findPlan, flowPlans } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
@@ -16,6 +17,8 @@ import { inHours, now } from '../data/times.ts';
 import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
 import { asked, newID, paged, requireRow } from '../lists.ts';
 import { transit } from './flowstate.ts';
+
+const { wbgd, xjgd, xggd } = ProcessItemType;
 
 const formOf = ({ FormXML }: Order): Record<string, string> => JSON.parse(FormXML!);
 
@@ -72,10 +75,17 @@ const tests: Record<string, (order: Order, value: string, call: Call) => boolean
   Month: (order, value) => Number(order.InputTime.slice(5, 7)) === Number(value),
 };
 
-const maySee = (order: Order, user: Person) =>
-  order.InputerID === user.ID ||
-  order.PrincipalUserID === user.ID ||
-  (isPropertyStaff(user) && order.FlowStateStatus !== '暂存');
+/** Outside workers register equipment without an account: whoever has the address of such an order may open it. */
+const isOpenWork = ({ CatalogueID }: Order) =>
+  [wbgd, xjgd, xggd].includes(CatalogueID) ||
+  flowPlans.some(({ prefix, catalogueID }) => prefix === 'SB' && catalogueID === CatalogueID);
+
+const maySee = (order: Order, user?: Person) =>
+  user
+    ? order.InputerID === user.ID ||
+      order.PrincipalUserID === user.ID ||
+      (isPropertyStaff(user) && order.FlowStateStatus !== '暂存')
+    : isOpenWork(order);
 
 /** The orders that a query asks for, newest first; those that must be done soon, most urgent first. */
 function findOrders(call: Call): Order[] {
@@ -90,8 +100,10 @@ function findOrders(call: Call): Order[] {
 }
 
 function findOrder(call: Call, id: unknown): OrderData {
-  const order = call.data.orders.find(({ ID }) => ID === Number(id));
-  if (!order || !maySee(showOrder(order, call.user, call.data), call.user))
+  requireToken(call);
+  const { data, token } = call;
+  const order = data.orders.find(({ ID }) => ID === Number(id));
+  if (!order || !maySee(showOrder(order, token!.user, data), token!.user))
     throw new Refusal('工单不存在或无权查看');
   return order;
 }
@@ -99,8 +111,9 @@ function findOrder(call: Call, id: unknown): OrderData {
 const logsOf = (call: Call, id: unknown) => call.data.states.get(findOrder(call, id).FlowStateID)!.logs;
 
 function orderDetail(call: Call): WorkOrderDetailData {
-  const { data, user } = call;
   const order = findOrder(call, call.id);
+  const { data, token } = call;
+  const user = token!.user;
   const state = data.states.get(order.FlowStateID)!;
   const { principal } = state;
   const isAccepted = state.logs.some(({ Description }) => Description === '接单' || Description === '抢单');
@@ -127,6 +140,7 @@ const ownFields = [
   'ParkName',
   'Sources',
   'SourcesValue',
+  'Inputer',
   'BindTableName',
   'BindTableID',
 ];
@@ -135,6 +149,8 @@ const ownFields = [
 function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { body, data } = call;
   if (!body?.State) throw new Refusal('缺少流程表单');
+  if (!call.token?.user && !(body.Order.Inputer && body.State.DefaultApprovers?.length))
+    throw new Refusal('匿名提交缺少提交人或审批人');
   if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
     throw new Refusal('该工单已经提交');
   const state = transit(call, body.State);
@@ -247,13 +263,17 @@ const equipmentRepair: Controllers[string] = {
     call.data.confirmedOrders.add(ID);
     return true;
   },
-  'GET GetRecordEquipmentsResult': ({ data, query }) =>
-    data.confirmedOrders.has(Number(query.get('WorkOrderID'))),
+  'GET GetRecordEquipmentsResult': call =>
+    call.data.confirmedOrders.has(findOrder(call, call.query.get('WorkOrderID')).ID),
   'GET GetRecordLinePoints': call => {
     const { ID } = findOrder(call, call.query.get('WorkOrderID'));
     return call.data.patrolLines.filter(({ WorkOrderID }) => WorkOrderID === ID);
   },
-  'GET GetRecordLinePoint': call => findPoint(call, call.query.get('PoinId')).point,
+  'GET GetRecordLinePoint': call => {
+    const { line, point } = findPoint(call, call.query.get('PoinId'));
+    findOrder(call, line.WorkOrderID);
+    return point;
+  },
   'PUT UpdateRecordLinePoint': call => {
     const { line, point } = findPoint(call, call.body.ID);
     findOrder(call, line.WorkOrderID);
@@ -263,16 +283,16 @@ const equipmentRepair: Controllers[string] = {
     }
     return true;
   },
-  'GET GetEquipmentRepairRecordPaged': call => {
-    const { data, query, user } = call;
-    const ids = new Set(data.equipments.map(({ DeviceOrderID }) => DeviceOrderID));
-    const orders = data.orders.filter(({ ID }) => ids.has(ID)).map(order => showOrder(order, user, data));
-    return paged(
-      orders.map(Order => ({ Order })),
-      query,
-    );
-  },
 };
+
+function repairRecords({ data, query, user }: Call) {
+  const ids = new Set(data.equipments.map(({ DeviceOrderID }) => DeviceOrderID));
+  const orders = data.orders.filter(({ ID }) => ids.has(ID)).map(order => showOrder(order, user, data));
+  return paged(
+    orders.map(Order => ({ Order })),
+    query,
+  );
+}
 
 // ---- Evaluations and comments ----
 
@@ -282,7 +302,21 @@ const byRecord = ({ data, query }: Call) =>
       BindTableName === query.get('BindTableName') && String(BindTableID) === query.get('BindTableID'),
   );
 
-function addTopic({ body, data, user }: Call): TopicRecord {
+/** Whoever has reported an order rates it once, when it is done. */
+function requireUnrated(call: Call): void {
+  const { body, data, user } = call;
+  const order = showOrder(findOrder(call, body.BindTableID), user, data);
+  if (order.InputerID !== user.ID || order.FlowStateStatus !== '已完成')
+    throw new Refusal('只能评价自己提交的已完成工单');
+  const isRated = data.topics.some(
+    ({ IsEvaluate, BindTableID }) => IsEvaluate && String(BindTableID) === String(body.BindTableID),
+  );
+  if (isRated) throw new Refusal('该工单已评价');
+}
+
+function addTopic(call: Call): TopicRecord {
+  const { body, data, user } = call;
+  if (body.IsEvaluate && body.BindTableName === 'TQWorkOrder') requireUnrated(call);
   const topic = {
     ...body,
     ID: newID(data.topics),
@@ -301,16 +335,19 @@ function removeTopic({ data, id, user }: Call): boolean {
   return true;
 }
 
-/** Visitors apply without an account. */
-export const newOrders: Controllers = {
+/** What can be done without an account: apply for a visit, report, register equipment. */
+export const openWork: Controllers = {
   'WorkOrder/Index': {
     'POST Post': submitOrder,
+    'GET Get': orderDetail,
+    'GET GetServiceOrderLog': call => logsOf(call, call.id),
     'GET GetCatalogDTO': ({ query }) => {
       const plan = findPlan(asked(query, 'catalogueCode'));
       if (!plan) throw new Refusal('未找到该工单目录');
       return { FlowID: plan.id, Catalog: { ID: plan.catalogueID, CatalogName: plan.name } };
     },
   },
+  'Q7415Equipment/Q7415EquipmentRepair': equipmentRepair,
 };
 
 export const workorder: Controllers = {
@@ -319,8 +356,6 @@ export const workorder: Controllers = {
       const page = paged(findOrders(call), call.query);
       return { ...page, Items: page.Items.map(order => orderRow(order, call.data)) };
     },
-    'GET Get': orderDetail,
-    'GET GetServiceOrderLog': call => logsOf(call, call.id),
     'GET GetRepairCost': () => [],
     'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
     'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),
@@ -364,7 +399,9 @@ export const workorder: Controllers = {
     },
   },
   'Q7415PropertyManage/Q7415RepairFeeConfig': { 'GET GetAll': () => feeItems },
-  'Q7415Equipment/Q7415EquipmentRepair': equipmentRepair,
+  'Q7415Equipment/Q7415EquipmentRepair': {
+    'GET GetEquipmentRepairRecordPaged': repairRecords,
+  },
   'Interactive/Topic': {
     'GET GetPaged': call => paged(byRecord(call), call.query),
     'GET GetAllTopicPage': call => paged(byRecord(call), call.query),

@@ -72,6 +72,8 @@ export interface FlowPlan {
   prefix: string;
   /** The field that becomes the subject of an order. */
   subject: string;
+  /** It can be sent without an account. */
+  isOpen?: boolean;
   fields: Field[];
   nodes: Node[];
   routes: Route[];
@@ -174,6 +176,7 @@ const repair = workOrder({
   name: '维修工单',
   prefix: 'WX',
   subject: '报修类型',
+  isOpen: true,
   fields: [
     {
       name: '报修类别',
@@ -291,6 +294,7 @@ const device = (id: number, code: string, name: string, checks: string[]): FlowP
     name,
     prefix: 'SB',
     subject: '设备名称',
+    isOpen: true,
     fields,
     nodes: [
       { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits },
@@ -390,6 +394,7 @@ export const flowPlans: FlowPlan[] = [
     name: '事件工单',
     prefix: 'SJ',
     subject: '事件类型',
+    isOpen: true,
     fields: [
       {
         name: '事件类型',
@@ -428,6 +433,7 @@ export const flowPlans: FlowPlan[] = [
     name: '访客申请',
     prefix: 'FK',
     subject: '访客姓名',
+    isOpen: true,
     fields: visitFields('986c40b4-46b9-4866-ba2f-65a5ca6fb335'),
     nodes: [
       { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
@@ -506,6 +512,7 @@ export const flowPlans: FlowPlan[] = [
   device(121, 'xj_xiaofb', '消防泵房巡检', ['水泵运行', '管网压力', '控制柜指示']),
   device(122, 'xj_dianfj', '配电间巡检', ['室内温度', '柜体指示', '进/出通道无阻碍物']),
   device(123, 'wb_kett', '客梯半月保养', ['制动器', '门机系统', '轿厢照明']),
+  device(124, 'wb_lengqt', '冷却塔季度清洗', ['填料', '布水器', '风机皮带']),
 ];
 
 export const findPlan = (code: string): FlowPlan | undefined => flowPlans.find(plan => plan.code === code);

@@ -29,7 +29,7 @@ const sites: Record<string, [flowCode: string, building: string, floor: string, 
   消防: ['xj_xiaofb', 'A座', 'B1层', '1号消防泵', '2号消防泵', '稳压泵'],
   强电: ['xj_dianfj', 'B座', 'B1层', '低压进线柜', '1号变压器', '直流屏'],
   给排水: ['xj_xiaofb', 'C座', 'B2层', '生活水箱间', '污水泵房'],
-  暖通: ['', 'C座', '屋面', '1号冷却塔', '2号冷却塔'],
+  暖通: ['wb_lengqt', 'C座', '屋面', '1号冷却塔', '2号冷却塔'],
   电梯: ['wb_kett', 'A座', '1层', '3号客梯'],
 };
 

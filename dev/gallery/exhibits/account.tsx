@@ -8,6 +8,7 @@ import {
   gestureRoutes,
   signatureRoutes,
 } from '@/account/routes';
+import { authorizationService, passwordTokenService } from '@/api/account/services';
 import { LinkRow } from '@/components/LinkRow';
 import { lazyPage } from '@/framework/lazy';
 import { toastError } from '@/framework/loading';
@@ -15,7 +16,6 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { signIn } from '../signIn';
 
 const pages = {
   BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),
@@ -44,9 +44,13 @@ const places = [
   ['绑定账号', 'base/accountbindmobile?type=1&thirdcode=new'],
 ];
 
-async function enter(login: string): Promise<void> {
+async function signIn(username: string): Promise<void> {
   try {
-    await signIn(login);
+    authorizationService.logout();
+    passwordTokenService.refreshToken(
+      await passwordTokenService.login({ username, password: 'Gongdan2026' }),
+      true,
+    );
     toast.success('已登录', 1);
   } catch (failure) {
     toastError(failure);
@@ -62,7 +66,7 @@ class StartPage extends PageBase {
       <>
         <div className="adm-list">
           {people.map(([name, login]) => (
-            <LinkRow key={login} onTap={() => void enter(login)}>
+            <LinkRow key={login} onTap={() => void signIn(login)}>
               以{name}的身份登录
             </LinkRow>
           ))}
