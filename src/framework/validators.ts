@@ -16,7 +16,7 @@ interface Failure {
 }
 
 type Errors = Record<string, Failure>;
-type Check = (input: ValidationInput) => Errors | undefined;
+export type Check = (input: ValidationInput) => Errors | undefined;
 type Missing = null | undefined;
 
 /** The messages, and what each failed check found. */
@@ -123,7 +123,7 @@ const present = <T>(entries: readonly (T | Missing)[] | Missing): T[] | undefine
   return left?.length ? left : undefined;
 };
 
-export function compose(checks: (Check | Missing)[] | Missing) {
+export function compose(checks: readonly (Check | Missing)[] | Missing) {
   const given = present(checks);
   return given && ((input: ValidationInput) => run(given, input));
 }

@@ -174,8 +174,15 @@ class GoodsAddPage extends FormPage<any, GoodsAddProps> {
       { type: 'date', title: '有效期', attr: 'ExpireDate' },
       { title: '联系电话', attr: 'Mobile', isMobile: true, required: true },
       { type: 'yesSelect', title: '是否易燃', valueAttr: 'IsFlammable', required: true },
+      { type: 'switch', title: '提醒补货', attr: 'IsWatched' },
       { type: 'clickItem', title: '可用仓库', valueAttr: 'Houses', openAttr: 'openHouses' },
       { type: 'readonly', title: '登记人', value: '何桂兰' },
+      {
+        type: 'tags',
+        title: '用途',
+        valueAttr: 'Uses',
+        dataSource: ['电梯维保', '消防', '照明', '绿化养护'].map(label => ({ label, value: label })),
+      },
       { type: 'textarea', title: '使用说明', attr: 'Remark', count: 200, required: true },
       {
         type: 'group',

@@ -6,9 +6,12 @@ import { AttachUploadButton } from '@/components/attachments/AttachUploadButton'
 import { AttachUploader } from '@/components/attachments/AttachUploader';
 import { DatePicker } from '@/components/DatePicker';
 import { FormBlock, FormRow, ReadOnlyRow, requiredMark } from '@/components/FormRow';
+import { PasswordInput } from '@/components/PasswordInput';
 import { Picker } from '@/components/Picker';
+import { SwitchRow } from '@/components/SwitchRow';
+import { TagChoice } from '@/components/TagChoice';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
-import { yesNoText } from '@/framework/utils/texts';
+import { digitsOf, yesNoText } from '@/framework/utils/texts';
 import { asNumber } from '../asNumber';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import { FieldParts, fileFieldKey } from './FieldParts';
@@ -22,21 +25,28 @@ import type {
   GroupOptions,
   InputOptions,
   NumOptions,
+  PasswordOptions,
   PictureOptions,
   ReadOnlyItemOptions,
   SearchSelectOptions,
   SelectOptions,
+  SwitchOptions,
+  TagsOptions,
   TextareaOptions,
   YesSelectOptions,
 } from './formFields';
 import { ModelPage } from './ModelPage';
 import { RowGroup } from './RowGroup';
 
-const blocks = new Set<FormField['type']>(['textarea', 'pic', 'attach', 'group']);
+const blocks = new Set<FormField['type']>(['textarea', 'tags', 'pic', 'attach', 'group']);
 
-/** A page with fields. Their values live in `postData`, for as long as the page does. */
+/**
+ * A page with fields. Their values live in `postData`, for as long as the page does, or with `inModel` in the model
+ * under the same names: there its effects fill them in, too.
+ */
 export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPage<S, P, O> {
   postData: Record<string, any> = {};
+  inModel = false;
   yesData = [
     { label: '是', value: true },
     { label: '否', value: false },
@@ -46,9 +56,16 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   fileOjb: Record<string, boolean> = {};
 
   inputPostData(data: Record<string, any>): void {
+    if (this.inModel) {
+      this.inputData(data as any);
+      return;
+    }
     Object.assign(this.postData, data);
     this.refresh();
   }
+
+  /** What the form holds under a name. */
+  valueAt = (attr: string): any => (this.inModel ? this.getState(attr as any) : this.postData[attr]);
 
   /** Why a field has failed, by its title or the names of its values. */
   protected faultAt(_title: string, ..._attrs: (string | undefined)[]): string | undefined {
@@ -110,6 +127,12 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         return this.renderSelect(field);
       case 'yesSelect':
         return this.renderYesSelect(field);
+      case 'tags':
+        return this.renderTags(field);
+      case 'switch':
+        return this.renderSwitch(field);
+      case 'password':
+        return this.renderPassword(field);
       case 'searchSelect':
         return this.renderSearchSelect(field);
       case 'date':
@@ -135,7 +158,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   /** A given value counts unless it is empty; then the form's own does, if the field has one. */
   private held(value: unknown, attr?: string): any {
-    return value || !attr ? value : this.postData[attr];
+    return value || !attr ? value : this.valueAt(attr);
   }
 
   private heldText(value: unknown, attr?: string): string {
@@ -173,16 +196,31 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   renderInput(options: InputOptions): ReactNode {
     const { title, required, attr, value, placeholder = `请输入${title}`, extra } = options;
-    const { onChange, onFocus, onBlur, isMobile, readonly, isGray } = options;
+    const { onChange, onFocus, onBlur, isMobile, readonly, isGray, label = title, autoComplete } = options;
+    const { digits = isMobile ? 11 : undefined } = options;
     if (readonly) return this.renderReadOnlyItem({ title, valueAttr: attr, value, placeholder, isGray });
+    const write = this.writer(attr, onChange);
     return (
-      <FormRow {...{ title, required, extra }} fault={this.faultAt(title, attr)}>
+      <FormRow title={label} {...{ required, extra }} fault={this.faultAt(title, attr)}>
         <Input
           clearable
-          inputMode={isMobile ? 'tel' : undefined}
+          inputMode={isMobile ? 'tel' : digits ? 'numeric' : undefined}
           value={this.heldText(value, attr)}
-          onChange={this.writer(attr, onChange)}
-          {...{ placeholder, onFocus, onBlur }}
+          onChange={digits ? text => write(digitsOf(text).slice(0, digits)) : write}
+          {...{ placeholder, autoComplete, onFocus, onBlur }}
+        />
+      </FormRow>
+    );
+  }
+
+  renderPassword(options: PasswordOptions): ReactNode {
+    const { title, required, attr, placeholder = `请输入${title}`, label = title, autoComplete } = options;
+    return (
+      <FormRow title={label} required={required} fault={this.faultAt(title, attr)}>
+        <PasswordInput
+          value={this.heldText(undefined, attr)}
+          onChange={this.writer(attr)}
+          {...{ placeholder, autoComplete }}
         />
       </FormRow>
     );
@@ -221,32 +259,30 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
     );
   }
 
+  private optionsOf(dataSource?: readonly FieldOption[], dataAttr?: string): readonly FieldOption[] {
+    return dataSource ?? (dataAttr && (this.getState(dataAttr as any) as any)) ?? [];
+  }
+
   renderSelect(options: SelectOptions): ReactNode {
     const { title, required, dataSource, dataAttr, valueAttr, labelAttr, onChange, readonly } = options;
     const { placeholder = `请选择${title}` } = options;
-    const entries: readonly FieldOption[] =
-      dataSource ?? (dataAttr && (this.getState(dataAttr as any) as any)) ?? [];
+    const entries = this.optionsOf(dataSource, dataAttr);
     const value = this.held(options.value, valueAttr);
     const label =
       this.held(options.label, labelAttr) || entries.find(option => option.value === value)?.label;
     if (readonly) return this.renderReadOnlyItem({ title, value: label });
-    const store = ({ value, label }: Partial<FieldOption>) => {
-      if (valueAttr) this.postData[valueAttr] = value;
-      if (labelAttr) this.postData[labelAttr] = label;
-      this.refresh();
-    };
-    const clear = () => {
-      if (valueAttr) delete this.postData[valueAttr];
-      if (labelAttr) delete this.postData[labelAttr];
-      this.refresh();
-    };
+    const store = ({ value, label }: Partial<FieldOption>) =>
+      this.inputPostData({
+        ...(valueAttr && { [valueAttr]: value }),
+        ...(labelAttr && { [labelAttr]: label }),
+      });
     return (
       <Picker
         title={title}
         options={entries}
         value={value}
         onConfirm={(_, option) => (onChange ?? store)(option)}
-        onClear={() => (onChange ? onChange({}) : clear())}
+        onClear={() => (onChange ?? store)({})}
         empty={this.renderMissing(dataAttr)}
       >
         <FormRow {...{ title, required }} fault={this.faultAt(title, valueAttr, labelAttr)}>
@@ -257,7 +293,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   renderYesSelect({ title, required, valueAttr, placeholder }: YesSelectOptions): ReactNode {
-    const value = this.postData[valueAttr];
+    const value = this.valueAt(valueAttr);
     return (
       <Picker
         title={title}
@@ -269,6 +305,32 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
           {this.getSelectLabel(yesNoText(value), placeholder ?? `请选择${title}`)}
         </FormRow>
       </Picker>
+    );
+  }
+
+  renderTags({ title, required, dataSource, dataAttr, valueAttr, labelAttr }: TagsOptions): ReactNode {
+    const options = this.optionsOf(dataSource, dataAttr);
+    const store = (values: any[]) => {
+      const labels = values.map(value => options.find(option => option.value === value)?.label);
+      this.inputPostData({ [valueAttr]: values, ...(labelAttr && { [labelAttr]: labels }) });
+    };
+    return (
+      <FormBlock {...{ title, required }} fault={this.faultAt(title, valueAttr)}>
+        {this.renderMissing(dataAttr) ?? (
+          <TagChoice options={options} chosen={this.valueAt(valueAttr) ?? []} onChange={store} />
+        )}
+      </FormBlock>
+    );
+  }
+
+  renderSwitch({ title, attr }: SwitchOptions): ReactNode {
+    return (
+      <SwitchRow
+        checked={Boolean(this.valueAt(attr))}
+        onChange={checked => this.inputPostData({ [attr]: checked })}
+      >
+        {title}
+      </SwitchRow>
     );
   }
 

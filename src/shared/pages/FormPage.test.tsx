@@ -9,6 +9,7 @@ import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { Validators } from '@/framework/validators';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { asNumber } from '../asNumber';
@@ -117,6 +118,65 @@ test('each required field is asked for by what it shows, and keeps its message u
   await act(async () => form.refresh());
   await act(async () => form.inputPostData({ Name: '' }));
   expect(texts('.fault')).toEqual(['请填写事由', '请上传照片']);
+});
+
+test('a field may have checks and messages of its own, and keeps its message until it is changed', async () => {
+  const { required, cellphone, email, requiredTrue } = Validators;
+  await open([
+    { title: '手机', name: '手机号码', attr: 'Mobile', required: true, checks: [required, cellphone] },
+    { title: '电子邮箱', attr: 'Email', checks: [email] },
+    { type: 'password', title: '密码', attr: 'Password', checks: [required] },
+    {
+      type: 'tags',
+      title: '标签',
+      valueAttr: 'Tags',
+      labelAttr: 'TagNames',
+      dataSource: [
+        { label: '业主', value: 'A' },
+        { label: '租户', value: 'B' },
+      ],
+      checks: [requiredTrue],
+    },
+    { type: 'switch', title: '是否共享联系人', attr: 'IsShare' },
+  ]);
+  await act(async () => expect(form.check()).toBe(false));
+  expect(fail.mock.lastCall?.[0]).toBe('手机号码必填。');
+  expect(texts('.fault')).toEqual(['手机号码必填。', '密码必填。', '标签必选。']);
+
+  // The later tag first: both lists keep the order of choosing.
+  const tap = (selector: string, index = 0) =>
+    act(async () => mounted.host.querySelectorAll<HTMLElement>(selector)[index].click());
+  await tap('.tag-choice input', 1);
+  await tap('.tag-choice input');
+  await tap('[role=switch]');
+  expect(form.postData).toEqual({ Tags: ['B', 'A'], TagNames: ['租户', '业主'], IsShare: true });
+  await tap('.tag-choice input', 1);
+  await act(async () => form.inputPostData({ Mobile: '12345678901', Email: 'wu@', Password: '1' }));
+  expect(form.postData).toMatchObject({ Tags: ['A'], TagNames: ['业主'] });
+  expect(texts('.fault')).toEqual([]);
+  await act(async () => expect(form.check()).toBe(false));
+  expect(texts('.fault')).toEqual(['手机号码格式错误。', '电子邮箱格式错误。']);
+  await act(async () => form.inputPostData({ Mobile: '13800138001', Email: '' }));
+  expect(form.check()).toBe(true);
+});
+
+test('the values may live in the model, where its effects fill them in', async () => {
+  class ModelForm extends TestForm {
+    override inModel = true;
+  }
+  const InModel = connectPage<any>(ModelForm);
+  fields = [
+    { title: '姓名', attr: 'Name', required: true },
+    { type: 'select', title: '事由', valueAttr: 'Reason', dataAttr: 'reasons', required: true },
+  ];
+  await mounted.render(<InModel />);
+  await act(async () => expect(form.check()).toBe(false));
+  await act(async () => form.dispatch('input', { Name: '吴海峰', Reason: 0 }));
+  expect(texts('.fault')).toEqual([]);
+  expect(mounted.host.querySelector('input')!.value).toBe('吴海峰');
+  await act(async () => form.inputPostData({ Name: ' ' }));
+  expect(form.getState('Name')).toBe(' ');
+  await act(async () => expect(form.check()).toBe(false));
 });
 
 test('a picker stores value and label, and empties both', async () => {

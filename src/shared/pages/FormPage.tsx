@@ -59,8 +59,8 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   }
 
   /** Tells the first thing that is missing, and marks every field that failed until it is changed. */
-  check(): boolean {
-    this.faults = this.getCheckData().flatMap(item => faultOf(item, this.postData) ?? []);
+  check(items = this.getCheckData()): boolean {
+    this.faults = items.flatMap(item => faultOf(item, this.valueAt) ?? []);
     if (this.faults.length === 0) return true;
     toast.fail(this.faults[0].message, 1);
     this.refresh();
@@ -116,10 +116,15 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
       ?.message;
   }
 
+  /** What has to load nothing can be filled in at once. */
+  protected override isLoading(): boolean {
+    return (this.needs.length > 0 || this.getState('isLoading' as any) === true) && super.isLoading();
+  }
+
   override render(): ReactNode {
     if (this.faults.length) {
       const checks = this.getCheckData();
-      this.faults = this.faults.filter(fault => !hasChanged(fault, checks, this.postData));
+      this.faults = this.faults.filter(fault => !hasChanged(fault, checks, this.valueAt));
     }
     return super.render();
   }

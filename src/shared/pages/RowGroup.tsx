@@ -25,7 +25,7 @@ function keyOf(row: object): number {
 /** Rows that the user adds and removes. They are changed in place, and the form keeps the list of them. */
 export function RowGroup({ options, page, fault }: RowGroupProps) {
   const { title, subtitle, dataAttr, children, add } = options;
-  const rows: any[] = options.data ?? page.postData[dataAttr] ?? [];
+  const rows: any[] = options.data ?? page.valueAt(dataAttr) ?? [];
   const store = () => page.inputPostData({ [dataAttr]: rows });
   const addRow = () => {
     if (add) add(rows);

@@ -1,24 +1,26 @@
 import { isValidElement } from 'react';
 import { isSame } from '@/framework/utils/isSame';
 import { yesNoText } from '@/framework/utils/texts';
-import { isMobileNumber } from '@/framework/validators';
-import type { FormCheckItem, FormEntry, FormField } from './formFields';
+import { compose, isMobileNumber } from '@/framework/validators';
+import type { Field, FormCheckItem, FormEntry, FormField } from './formFields';
 
 interface FormValues {
-  postData: Record<string, any>;
+  valueAt: (attr: string) => any;
   fileOjb: Record<string, boolean>;
 }
 
 /** What a required field must hold, so that the check passes: what it shows. */
 function checkOf(
   field: FormField,
-  { postData, fileOjb }: FormValues,
+  { valueAt, fileOjb }: FormValues,
 ): Omit<FormCheckItem, 'text'> | undefined {
   switch (field.type) {
     case 'select':
       return { attr: field.labelAttr ?? field.valueAttr, value: field.label ?? field.value };
     case 'yesSelect':
-      return { value: yesNoText(postData[field.valueAttr]) };
+      return { value: yesNoText(valueAt(field.valueAttr)) };
+    case 'tags':
+      return { attr: field.valueAttr, value: !!valueAt(field.valueAttr)?.length };
     case 'searchSelect':
       return { attr: field.labelAttr, value: field.label };
     case 'clickItem':
@@ -29,7 +31,10 @@ function checkOf(
     case 'attach':
     case 'group':
     case 'readonly':
+    case 'switch':
       return undefined;
+    case 'password':
+      return { attr: field.attr };
     case 'num':
     case 'textarea':
     case 'date':
@@ -43,8 +48,9 @@ export function checksOf(entries: readonly FormEntry[], values: FormValues): For
   return entries.flatMap(entry => {
     if (!entry || typeof entry === 'string' || isValidElement(entry)) return [];
     const field = entry as FormField;
-    const check = 'required' in field && field.required && checkOf(field, values);
-    return check ? { text: field.title!, ...check } : [];
+    const { title, required, checks, errors, name = title } = field as Field;
+    const check = (required || checks) && checkOf(field, values);
+    return check ? { text: name, ...check, checks, errors } : [];
   });
 }
 
@@ -56,18 +62,22 @@ export interface Fault {
   tested: unknown;
 }
 
-function testedValue({ value, attr }: FormCheckItem, postData: Record<string, any>): unknown {
-  const tested = value || (attr && postData[attr]);
+function testedValue({ value, attr, checks }: FormCheckItem, valueAt: FormValues['valueAt']): unknown {
+  if (checks) return value ?? (attr && valueAt(attr));
+  const tested = value || (attr && valueAt(attr));
   return typeof tested === 'string' ? tested.trim() : typeof tested === 'number' ? String(tested) : tested;
 }
 
-export function faultOf(item: FormCheckItem, postData: Record<string, any>): Fault | undefined {
-  if (item.ignore) return undefined;
-  const tested = testedValue(item, postData);
-  if (!tested) return { item, tested, message: item.tip ?? `请填写${item.text}` };
-  if (item.type === 'mobile' && !isMobileNumber(tested)) {
-    return { item, tested, message: `${item.text}格式不正确` };
+export function faultOf(item: FormCheckItem, valueAt: FormValues['valueAt']): Fault | undefined {
+  const { text, type, tip = `请填写${text}`, checks, errors, ignore } = item;
+  if (ignore) return undefined;
+  const tested = testedValue(item, valueAt);
+  if (checks) {
+    const result = compose(checks)?.({ value: tested, name: text, errors });
+    return result && { item, tested, message: result.msg.join(',') };
   }
+  if (!tested) return { item, tested, message: tip };
+  if (type === 'mobile' && !isMobileNumber(tested)) return { item, tested, message: `${text}格式不正确` };
   return undefined;
 }
 
@@ -75,8 +85,13 @@ export function faultOf(item: FormCheckItem, postData: Record<string, any>): Fau
 export function hasChanged(
   { item, tested }: Fault,
   checks: FormCheckItem[],
-  postData: Record<string, any>,
+  valueAt: FormValues['valueAt'],
 ): boolean {
-  const current = checks.find(({ text, ignore }) => text === item.text && !ignore);
-  return !current || !isSame(testedValue(current, postData), tested);
+  return !checks.some(
+    check =>
+      !check.ignore &&
+      check.text === item.text &&
+      check.attr === item.attr &&
+      isSame(testedValue(check, valueAt), tested),
+  );
 }

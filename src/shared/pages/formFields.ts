@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { AttachImagePickerProps } from '@/components/attachments/AttachImagePicker';
 import type { AttachUploaderProps } from '@/components/attachments/AttachUploader';
+import type { Check } from '@/framework/validators';
 
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {
@@ -9,9 +10,16 @@ export interface FieldOption {
   [more: string]: any;
 }
 
-interface Field {
+/** What is said about most fields. */
+export interface Field {
   title: string;
   required?: boolean;
+  /** What the value must be, in place of the usual check; `required` then only marks the field. */
+  checks?: readonly Check[];
+  /** Messages in place of those of the `checks`, by error key. */
+  errors?: Record<string, string>;
+  /** How messages call the field, where its title says it otherwise. */
+  name?: string;
 }
 
 /** Opens what the page offers to choose from. */
@@ -41,10 +49,25 @@ export interface InputOptions extends Field {
   onBlur?: () => void;
   /** A mobile number: typed with the keypad, and checked as such when it is required. */
   isMobile?: boolean;
+  /** Takes digits only, and no more than these. */
+  digits?: number;
+  /** What the phone may fill in: "one-time-code". */
+  autoComplete?: string;
   readonly?: boolean;
   isGray?: boolean;
+  /** Stands in the place of the title: an icon. */
+  label?: ReactNode;
   /** Stands at the right: a link, for one. */
   extra?: ReactNode;
+}
+
+/** Masked until the eye at its end is tapped. */
+export interface PasswordOptions extends Field {
+  attr: string;
+  placeholder?: string;
+  /** "current-password" for one that is there already. */
+  autoComplete?: string;
+  label?: ReactNode;
 }
 
 /** A number, typed with the keypad and kept as text. */
@@ -84,6 +107,16 @@ export interface SelectOptions extends Field {
 export interface YesSelectOptions extends Field {
   valueAttr: string;
   placeholder?: string;
+}
+
+/** Any number of tags. The form keeps their values and their labels as two lists, in the order of choosing. */
+export interface TagsOptions extends Field, Pick<SelectOptions, 'dataSource' | 'dataAttr'> {
+  valueAttr: string;
+  labelAttr?: string;
+}
+
+export interface SwitchOptions extends Field {
+  attr: string;
 }
 
 /** One record of a long list on the server. */
@@ -161,6 +194,9 @@ interface FieldKinds {
   readonly: ReadOnlyItemOptions;
   select: SelectOptions;
   yesSelect: YesSelectOptions;
+  tags: TagsOptions;
+  switch: SwitchOptions;
+  password: PasswordOptions;
   searchSelect: SearchSelectOptions;
   date: DateOptions;
   pic: PictureOptions;
@@ -186,5 +222,8 @@ export interface FormCheckItem {
   type?: 'mobile';
   /** What to say when it is missing. */
   tip?: string;
+  /** What the value must be, in place of all that: a given `value` is tested then whatever it is. */
+  checks?: readonly Check[];
+  errors?: Record<string, string>;
   ignore?: boolean;
 }
