@@ -4,7 +4,7 @@ import { Popup } from './Popup';
 
 interface ConfirmModalProps {
   visible?: boolean;
-  title?: ReactNode;
+  title: string;
   onClose: () => void;
   onOk: () => unknown;
   children?: ReactNode;
@@ -13,7 +13,7 @@ interface ConfirmModalProps {
 /** A dialog with fields of the page's own. It closes when the page hides it. */
 export function ConfirmModal({ visible, title, onClose, onOk, children }: ConfirmModalProps) {
   return (
-    <Popup visible={visible} onClose={onClose} position="center">
+    <Popup name={title} visible={visible} onClose={onClose} position="center">
       <DialogBox
         title={title}
         buttons={[

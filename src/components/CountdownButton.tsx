@@ -1,5 +1,6 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { WidgetBase } from '@/framework/WidgetBase';
+import { Tap } from './Tap';
 
 interface CountdownButtonProps {
   /** Receives the start operation; it calls it when the code is sent. */
@@ -54,9 +55,9 @@ export class CountdownButton extends WidgetBase<CountdownButtonProps, { delay: n
     const { delay } = this.state;
     if (delay > 0) return <span className={className}>{delay} 秒</span>;
     return (
-      <a className="link" onClick={this.ask}>
+      <Tap className="link" onClick={this.ask}>
         {content}
-      </a>
+      </Tap>
     );
   }
 }

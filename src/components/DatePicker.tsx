@@ -56,9 +56,9 @@ interface DatePickerProps extends TriggerProps, Pick<SheetProps, 'title' | 'onCl
 
 /** Chooses a day, a time or both; without a value it starts at the present. */
 export function DatePicker(props: DatePickerProps) {
-  const { disabled, children } = props;
+  const { title, disabled, children } = props;
   return (
-    <PickerTrigger disabled={disabled} sheet={close => <DateColumns {...props} close={close} />}>
+    <PickerTrigger {...{ title, disabled }} sheet={close => <DateColumns {...props} close={close} />}>
       {children}
     </PickerTrigger>
   );

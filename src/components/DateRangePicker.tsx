@@ -1,6 +1,7 @@
 import { type CSSProperties, useState } from 'react';
 import { formatDate } from '@/framework/utils/dates';
 import { DatePicker } from './DatePicker';
+import { Tap } from './Tap';
 import './widgets.css';
 
 interface DateRangePickerProps {
@@ -41,7 +42,7 @@ export function DateRangePicker(props: DateRangePickerProps) {
     bounds: { minDate?: Date; maxDate?: Date },
   ) => (
     <DatePicker {...{ mode, title, ...bounds }} value={date} onConfirm={change} onClear={() => change()}>
-      <a className={date ? '' : 'placeholder'}>{date ? formatDate(date, format) : title}</a>
+      <Tap className={date ? '' : 'placeholder'}>{date ? formatDate(date, format) : title}</Tap>
     </DatePicker>
   );
   return (

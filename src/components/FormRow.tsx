@@ -2,6 +2,7 @@ import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
 import { Icon } from '@/framework/frame/Icon';
+import { Tap } from './Tap';
 import './FormRow.css';
 
 export const requiredMark = <b className="color-red">&nbsp;*</b>;
@@ -29,7 +30,7 @@ const Fault = ({ text }: { text?: string }) =>
 
 /** A field of a form: its title, beside it the value. A tap on the title reaches the text that is typed. */
 export function FormRow({ title, required, fault, onClick, extra, className = '', children }: FormRowProps) {
-  const Row = onClick ? 'a' : 'label';
+  const Row = onClick ? Tap : 'label';
   return (
     <Row className={`adm-list-item ${className} ${fault ? 'failed' : ''}`} onClick={onClick}>
       <div className="adm-list-item-content">

@@ -30,7 +30,7 @@ export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) 
         {title}
         <Icon svg={caretDown} />
       </button>
-      <Popup position="menu" visible={isOpen} onClose={() => setIsOpen(false)}>
+      <Popup name={title} position="menu" visible={isOpen} onClose={() => setIsOpen(false)}>
         {options.map(option => (
           <button
             key={option.title}

@@ -24,7 +24,7 @@ export function ImageViewer({ start, ...props }: ImageViewerProps) {
   const lastStart = useRef(0);
   if (start !== undefined) lastStart.current = start;
   return (
-    <Popup visible={start !== undefined} position="center" className="image-viewer">
+    <Popup name="图片" visible={start !== undefined} position="center" className="image-viewer">
       <Gallery {...props} start={lastStart.current} />
     </Popup>
   );

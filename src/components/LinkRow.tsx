@@ -1,6 +1,7 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
 import { Icon } from '@/framework/frame/Icon';
+import { Tap } from './Tap';
 import './rows.css';
 
 interface LinkRowProps {
@@ -13,12 +14,12 @@ interface LinkRowProps {
 
 /** A row that leads somewhere. */
 export const LinkRow = ({ icon, extra, onTap, children }: LinkRowProps) => (
-  <a className="adm-list-item row" onClick={onTap}>
+  <Tap className="adm-list-item row" onClick={onTap}>
     <div className="adm-list-item-content">
       {icon}
       <div className="adm-list-item-content-main">{children}</div>
       {extra && <div className="adm-list-item-content-extra soft">{extra}</div>}
       <Icon svg={chevronRight} className="adm-list-item-content-arrow" />
     </div>
-  </a>
+  </Tap>
 );

@@ -12,7 +12,7 @@ import {
 import { Popup } from './Popup';
 
 export interface SheetProps {
-  title?: ReactNode;
+  title?: string;
   okText?: string;
   onOk: () => void;
   /** Gives the left button the text "清空" and this task. Without it the button only closes. */
@@ -55,12 +55,12 @@ export interface TriggerProps {
   children: ReactElement<{ onClick?: (event: MouseEvent) => void }>;
 }
 
-interface PickerTriggerProps extends TriggerProps {
+interface PickerTriggerProps extends TriggerProps, Pick<SheetProps, 'title'> {
   /** The sheet, rendered anew for every opening. */
   sheet: (close: () => void) => ReactNode;
 }
 
-export function PickerTrigger({ disabled, children, sheet }: PickerTriggerProps) {
+export function PickerTrigger({ title = '请选择', disabled, children, sheet }: PickerTriggerProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (
@@ -71,7 +71,7 @@ export function PickerTrigger({ disabled, children, sheet }: PickerTriggerProps)
           if (!disabled) setOpen(true);
         },
       })}
-      <Popup visible={isOpen} onClose={close}>
+      <Popup name={title} visible={isOpen} onClose={close}>
         {sheet(close)}
       </Popup>
     </>
@@ -95,9 +95,9 @@ interface PickerProps<V, T extends PickerOption<V>>
 
 /** One column to choose from; a tap beside it closes it and changes nothing. */
 export function Picker<V, T extends PickerOption<V>>(props: PickerProps<V, T>) {
-  const { disabled, children } = props;
+  const { title, disabled, children } = props;
   return (
-    <PickerTrigger disabled={disabled} sheet={close => <PickerColumn {...props} close={close} />}>
+    <PickerTrigger {...{ title, disabled }} sheet={close => <PickerColumn {...props} close={close} />}>
       {children}
     </PickerTrigger>
   );

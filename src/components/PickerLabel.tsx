@@ -1,6 +1,7 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { MouseEventHandler, ReactNode } from 'react';
 import { Icon } from '@/framework/frame/Icon';
+import { Tap } from './Tap';
 import './widgets.css';
 
 interface PickerLabelProps {
@@ -12,9 +13,9 @@ interface PickerLabelProps {
 /** What opens a compact picker: small text with an arrow. */
 export function PickerLabel({ className = '', onClick, children }: PickerLabelProps) {
   return (
-    <a className={`picker-label size-12 gray9 ${className}`} onClick={onClick}>
+    <Tap className={`picker-label size-12 gray9 ${className}`} onClick={onClick}>
       {children}
       <Icon svg={chevronDown} />
-    </a>
+    </Tap>
   );
 }

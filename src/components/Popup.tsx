@@ -5,6 +5,8 @@ import { useBack } from './useBack';
 import './Popup.css';
 
 interface PopupProps {
+  /** What opens here, for those who don't see it. */
+  name: string;
   visible?: boolean;
   /** Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes. */
   onClose?: () => void;
@@ -22,6 +24,7 @@ export const popupTime = 300;
  * The children exist only while the popup is open.
  */
 export function Popup({
+  name,
   visible = false,
   onClose,
   position = 'bottom',
@@ -64,6 +67,7 @@ export function Popup({
         className={`popup-body ${className}`}
         role="dialog"
         aria-modal
+        aria-label={name}
         {...(position === 'right' && {
           onTouchStart: event => void (swipeStart.current = event.changedTouches[0] as Touch),
           onTouchEnd: event => endSwipe(event.changedTouches[0] as Touch),

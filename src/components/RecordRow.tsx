@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { Tap } from './Tap';
 
 export interface RecordLine {
   /** Stands before the value, with a colon. */
@@ -19,7 +20,7 @@ interface RecordRowProps {
 
 /** A record in a list: its round mark, and beside it what it says. */
 export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowProps) => (
-  <a className={`record ${className}`} onClick={onClick}>
+  <Tap className={`record ${className}`} onClick={onClick}>
     {mark}
     <div className="lines">
       {lines.map(({ text, value, look, isCut }, index) => (
@@ -35,5 +36,5 @@ export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowPro
         </p>
       ))}
     </div>
-  </a>
+  </Tap>
 );

@@ -3,6 +3,7 @@ import { Checkbox } from 'antd-mobile';
 import { Component } from 'react';
 import type { DeptTreeNode, PickedDept } from '@/api/contacts/records';
 import { Icon } from '@/framework/frame/Icon';
+import { Tap } from './Tap';
 import './TreeList.css';
 
 interface ChoiceProps {
@@ -99,21 +100,31 @@ function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () =>
         {node.DeptName}
       </Checkbox>
     );
+  // A tick is a control of its own.
+  const Name = multiple == null ? Tap : 'a';
   if (!node.Childs?.length) {
     return (
-      <a className={title} onClick={() => partSelect?.(node)}>
+      <Name className={title} onClick={() => partSelect?.(node)}>
         {label}
-      </a>
+      </Name>
     );
   }
   const isTop = node.ParentID === -1;
   return (
     <div className="tree-box">
       <div className={title}>
-        <Icon className="iconoa tree-node-arrow" name="righta" svg={chevronRight} onClick={onExpand} />
-        <a className="tree-node-label" onClick={isTop ? onExpand : () => partSelect?.(node)}>
+        <Icon
+          component={Tap}
+          className="iconoa tree-node-arrow"
+          name="righta"
+          svg={chevronRight}
+          aria-label={`${node.DeptName}的下级部门`}
+          aria-expanded={!!node.expanded}
+          onClick={onExpand}
+        />
+        <Name className="tree-node-label" onClick={isTop ? onExpand : () => partSelect?.(node)}>
           {label}
-        </a>
+        </Name>
       </div>
       {!!node.Num && (
         <div className="sum-box">

@@ -12,7 +12,7 @@ export interface DialogButton {
 }
 
 interface DialogBoxProps {
-  title?: ReactNode;
+  title: string;
   /** From left to right; the last one is the one that goes on, "back" means the first. */
   buttons: readonly DialogButton[];
   isBusy?: boolean;
@@ -24,7 +24,7 @@ export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) 
   useBack(buttons[0]?.onTap);
   return (
     <div className="adm-dialog-body">
-      {title && <h2 className="adm-dialog-title">{title}</h2>}
+      <h2 className="adm-dialog-title">{title}</h2>
       <div className="adm-dialog-content">{children}</div>
       {buttons.length > 0 && (
         <div className="adm-dialog-footer">
@@ -55,14 +55,14 @@ function topLayer(): HTMLElement {
 }
 
 /** Opens a dialog from anywhere, over the page that is on top; it leaves with that page. */
-function openDialog(render: (close: () => void) => ReactNode, layer = topLayer()): () => void {
+function openDialog(title: string, render: (close: () => void) => ReactNode, layer = topLayer()): () => void {
   // A toast would cover the question, and one that blocks the screen would keep it from being answered.
   toast.hide();
   const root = createRoot(document.createElement('div'));
   const show = (visible: boolean) =>
     root.render(
       <LayerContext value={() => layer}>
-        <Popup position="center" visible={visible}>
+        <Popup name={title} position="center" visible={visible}>
           {render(close)}
         </Popup>
       </LayerContext>,
@@ -80,12 +80,13 @@ function openDialog(render: (close: () => void) => ReactNode, layer = topLayer()
  * Answers a function that closes it. With the document's body as its `layer` it outlasts the page.
  */
 export function showAlert(
-  title: ReactNode,
+  title: string,
   text?: ReactNode,
   buttons: readonly DialogButton[] = [{ text: '确定' }],
   layer?: HTMLElement,
 ): () => void {
   return openDialog(
+    title,
     close => (
       <DialogBox
         title={title}
@@ -115,7 +116,7 @@ interface Prompt {
 
 /** Asks for a line of text. */
 export function showPrompt(prompt: Prompt): () => void {
-  return openDialog(close => <PromptBox {...prompt} close={close} />);
+  return openDialog(prompt.title, close => <PromptBox {...prompt} close={close} />);
 }
 
 function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { close: () => void }) {

@@ -3,6 +3,7 @@ import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
 import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
 import { AttachUploader } from '@/components/attachments/AttachUploader';
 import { LinkRow } from '@/components/LinkRow';
+import { Tap } from '@/components/Tap';
 import { authProvider } from '@/framework/http/authProvider';
 import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
@@ -44,9 +45,9 @@ class RecordPage extends PageBase {
 
   override renderHeaderRight() {
     return (
-      <a className="link" onClick={() => authProvider.logout()}>
+      <Tap className="link" onClick={() => authProvider.logout()}>
         退出登录
-      </a>
+      </Tap>
     );
   }
 

@@ -1,10 +1,11 @@
-import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { GoodsStock } from '@/api/stock/records';
 import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { RecordRow } from '@/components/RecordRow';
 import { RejectModal } from '@/components/RejectModal';
+import { Segmented } from '@/components/Segmented';
+import { Tap } from '@/components/Tap';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { getSingleton } from '@/framework/getSingleton';
@@ -287,9 +288,9 @@ class GoodsDetailPage extends CommonDetailPage {
 
   override renderBody() {
     const link = (
-      <a className="link" onClick={() => this.goTo(`audit/${this.id}`)}>
+      <Tap className="link" onClick={() => this.goTo(`audit/${this.id}`)}>
         出库申请
-      </a>
+      </Tap>
     );
     return (
       <>
@@ -337,15 +338,19 @@ class GoodsTabsPage extends StockPage {
   override renderHeaderContent() {
     return (
       <Segmented
-        options={['新增', '库存']}
-        value={this.getState('tab') ?? '新增'}
-        onChange={tab => this.inputData({ tab })}
+        name="物品"
+        options={[
+          { label: '新增', value: false },
+          { label: '库存', value: true },
+        ]}
+        value={this.isList}
+        onChange={isList => this.inputData({ isList })}
       />
     );
   }
 
   private get isList(): boolean {
-    return this.getState('tab') === '库存';
+    return !!this.getState('isList');
   }
 
   override renderHeadBody() {

@@ -85,7 +85,7 @@ function Dialogs() {
       <FormRow title="提示" onClick={() => showAlert('驳回原因', '资料不全，请补充房产证明后重新提交')} />
       <FormRow title="筛选" onClick={() => open('right')} />
       <FormRow title="整页" onClick={() => open('full')} />
-      <Popup visible={!!position} position={lastPosition} onClose={() => setPosition(undefined)}>
+      <Popup name="弹层" visible={!!position} position={lastPosition} onClose={() => setPosition(undefined)}>
         <PickerRows />
         <button type="button" className="adm-button" onClick={() => setPosition(undefined)}>
           完成

@@ -1,5 +1,6 @@
 import { genderText } from '@/api/account/records';
 import { ReadOnlyRow } from '@/components/FormRow';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import type { AccountEditState } from '../models/accountEdit';
@@ -26,9 +27,9 @@ export class AccountViewPage extends PageBase<AccountEditState> {
 
   override renderHeaderRight() {
     return (
-      <a className="link" onClick={this.goToEdit}>
+      <Tap className="link" onClick={this.goToEdit}>
         编辑
-      </a>
+      </Tap>
     );
   }
 

@@ -4,6 +4,7 @@ import brandWeibo from '@tabler/icons/outline/brand-weibo.svg?raw';
 import { Button, Checkbox } from 'antd-mobile';
 import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import type { CountdownButton } from '@/components/CountdownButton';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
@@ -96,22 +97,22 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
             >
               我已阅读并同意Tesmo+
             </Checkbox>
-            <a className="link" onClick={() => this.goTo('agreement')}>
+            <Tap className="link" onClick={() => this.goTo('agreement')}>
               《用户协议》
-            </a>
+            </Tap>
           </div>
           <Button block color="primary" loading={isBusy} loadingText="登录中..." onClick={this.login}>
             登录
           </Button>
-          <a className="link" onClick={this.changeMode}>
+          <Tap className="link" onClick={this.changeMode}>
             {this.isPassword ? '免密登录' : '账号密码登录'}
-          </a>
+          </Tap>
         </div>
         <div className="openId-box">
           {platforms.map(({ name, svg, type }) => (
-            <a key={name} aria-label={name} onClick={() => this.askPlatform(type)}>
+            <Tap key={name} aria-label={name} onClick={() => this.askPlatform(type)}>
               <Icon name={name} svg={svg} />
-            </a>
+            </Tap>
           ))}
         </div>
       </div>
@@ -148,9 +149,9 @@ export class BaseLoginPage extends AccountFormPage<LoginState> {
             placeholder: '请输入密码',
             autoComplete: 'current-password',
             extra: (
-              <a className="link" onClick={() => this.goTo('/login/find')}>
+              <Tap className="link" onClick={() => this.goTo('/login/find')}>
                 找回密码
-              </a>
+              </Tap>
             ),
           })}
         </div>

@@ -1,3 +1,4 @@
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import type { PasswordResetState } from '../models/pwd';
 import { AccountNamespace } from '../namespaces';
@@ -21,9 +22,9 @@ export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
 
   override renderHeaderRight() {
     return (
-      <a className="link" onClick={this.next}>
+      <Tap className="link" onClick={this.next}>
         下一步
-      </a>
+      </Tap>
     );
   }
 

@@ -1,4 +1,5 @@
 import { Button, Checkbox } from 'antd-mobile';
+import { Tap } from '@/components/Tap';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { toastError } from '@/framework/loading';
@@ -109,15 +110,15 @@ export class V3Login extends PageBase<LoginState> {
           {isPassword ? this.renderPasswordFields() : this.renderMobileField()}
         </div>
         <p className="line">
-          <a
+          <Tap
             className="link"
             onClick={() => this.inputData({ loginType: isPassword ? LoginType.sms : LoginType.pwd })}
           >
             {isPassword ? '短信验证码登录' : '账号密码登录'}
-          </a>
-          <a className="link soft countdown" onClick={() => this.goTo('forgetPassword')}>
+          </Tap>
+          <Tap className="link soft countdown" onClick={() => this.goTo('forgetPassword')}>
             忘记密码?
-          </a>
+          </Tap>
         </p>
         <Button
           block
@@ -180,13 +181,13 @@ export class V3Login extends PageBase<LoginState> {
           checked={Boolean(this.getState('checked'))}
           onChange={checked => this.inputData({ checked })}
         />
-        <a className="link" onClick={() => this.goTo('agreement')}>
+        <Tap className="link" onClick={() => this.goTo('agreement')}>
           隐私政策
-        </a>
+        </Tap>
         和
-        <a className="link" onClick={() => this.goTo('tactics')}>
+        <Tap className="link" onClick={() => this.goTo('tactics')}>
           用户协议
-        </a>
+        </Tap>
       </div>
     );
   }

@@ -21,10 +21,11 @@ export function ChoiceDrawer({ choosing, close }: ChoiceDrawerProps) {
   // What leaves is still seen.
   const last = useRef(choosing);
   if (choosing) last.current = choosing;
-  const { ControllerName, ActionApi } = last.current?.trigger ?? {};
+  const { ControllerName, ActionApi, ActionName } = last.current?.trigger ?? {};
   const isTenants = `${ControllerName}/${ActionApi}` === 'Customer/Index/GetSimple';
   return (
     <Popup
+      name={ActionName || '选择'}
       visible={!!choosing}
       onClose={close}
       position="right"

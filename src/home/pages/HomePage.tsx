@@ -2,6 +2,7 @@ import bell from '@tabler/icons/outline/bell.svg?raw';
 import type { ReactNode } from 'react';
 import { OrderRecord } from '@/components/OrderRecord';
 import { SkeletonList } from '@/components/SkeletonList';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { Retry } from '@/framework/frame/NoData';
@@ -60,11 +61,11 @@ export class HomePage extends ModelPage<HomeState> {
     return (
       <header className="adm-nav-bar greeting">
         <span className="ellipsis">你好，{localStorage.getItem('userName')}</span>
-        <a className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
+        <Tap className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
           <Icon svg={bell}>
             {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
           </Icon>
-        </a>
+        </Tap>
       </header>
     );
   }

@@ -1,6 +1,7 @@
 import layoutGrid from '@tabler/icons/outline/layout-grid.svg?raw';
 import layoutGridRemove from '@tabler/icons/outline/layout-grid-remove.svg?raw';
 import { CountBadge } from '@/components/CountBadge';
+import { Tap } from '@/components/Tap';
 import { Icon } from '@/framework/frame/Icon';
 import { sharedCache } from '@/shared/currentUser';
 import { HomeMenu, homeMenu, type MenuEntry } from '../menu';
@@ -14,12 +15,12 @@ interface CellProps extends Pick<MenuEntry, 'title' | 'icon' | 'svg'> {
 }
 
 const Cell = ({ title, icon, svg, count, onTap }: CellProps) => (
-  <a onClick={onTap}>
+  <Tap onClick={onTap}>
     <CountBadge num={count}>
       <Icon className={`iconoa ${icon}`} svg={svg} />
     </CountBadge>
     {title}
-  </a>
+  </Tap>
 );
 
 interface MenuGridProps {

@@ -1,6 +1,7 @@
 import speakerphone from '@tabler/icons/outline/speakerphone.svg?raw';
 import type { CSSProperties } from 'react';
 import type { ParkNotice } from '@/api/home/records';
+import { Tap } from '@/components/Tap';
 import { Icon } from '@/framework/frame/Icon';
 import { slotsAround, useTurns } from './useTurns';
 
@@ -25,7 +26,7 @@ export function Ticker({ notices, isMoving, onOpen }: TickerProps) {
     );
   }
   return (
-    <a className="ticker" onClick={onOpen}>
+    <Tap className="ticker" onClick={onOpen}>
       <Icon svg={speakerphone} />
       <span className="ticker-window">
         <span className="ticker-track" style={{ '--position': position } as CSSProperties}>
@@ -36,6 +37,6 @@ export function Ticker({ notices, isMoving, onOpen }: TickerProps) {
           ))}
         </span>
       </span>
-    </a>
+    </Tap>
   );
 }

@@ -1,6 +1,7 @@
 import { SwipeAction, Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { FavoriteBindTable, type FavoriteItem } from '@/api/home/records';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { formatDateTime } from '@/framework/utils/dates';
@@ -56,17 +57,16 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   override renderItemsContent(item: FavoriteItem): ReactNode {
     const { Title, BindTable, BindTableID, InputTime } = item;
     const place = places[BindTable];
-    const Row = place ? 'a' : 'div';
     return (
       <SwipeAction
         key={item.ID}
         className="favorite-row"
         rightActions={[{ key: 'delete', text: '删除', color: 'danger', onClick: () => this.remove(item) }]}
       >
-        <Row className="lines favorite" onClick={() => place && this.goTo(place(BindTableID))}>
+        <Tap className="lines favorite" onClick={place && (() => this.goTo(place(BindTableID)))}>
           <strong>{Title}</strong>
           <p className="soft">{formatDateTime(InputTime)}</p>
-        </Row>
+        </Tap>
       </SwipeAction>
     );
   }

@@ -11,6 +11,7 @@ import { FaceChangeAuditStatus } from '@/api/workorder/records';
 import { CachedImage } from '@/components/CachedImage';
 import { confirmClearCache } from '@/components/device';
 import { LinkRow } from '@/components/LinkRow';
+import { Tap } from '@/components/Tap';
 import { getHotUpdateVersion, getVersion, isGesture } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
@@ -87,9 +88,9 @@ export class PersonalPage extends PageBase<MyState> {
     return (
       <header className="adm-nav-bar greeting">
         {this.realName}
-        <a className="adm-nav-bar-right" aria-label="个人信息" onClick={this.openInfo}>
+        <Tap className="adm-nav-bar-right" aria-label="个人信息" onClick={this.openInfo}>
           <Icon svg={settings} />
-        </a>
+        </Tap>
       </header>
     );
   }
@@ -97,13 +98,13 @@ export class PersonalPage extends PageBase<MyState> {
   renderPerson(): ReactNode {
     const picture = this.transformUrl(this.getState('headImage')?.Image, person);
     return (
-      <a className="my-person" onClick={this.openInfo}>
+      <Tap className="my-person" onClick={this.openInfo}>
         <CachedImage src={picture} width={56} height={56} radius="50%" />
         <div className="lines">
           <strong>{isAnonymous() ? '请点击登录' : this.realName || '未设置昵称'}</strong>
           <p className="soft">{this.deptName}</p>
         </div>
-      </a>
+      </Tap>
     );
   }
 

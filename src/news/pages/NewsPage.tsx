@@ -2,11 +2,12 @@ import bell from '@tabler/icons/outline/bell.svg?raw';
 import checks from '@tabler/icons/outline/checks.svg?raw';
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import clipboard from '@tabler/icons/outline/clipboard-list.svg?raw';
-import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { NotificationItem } from '@/api/home/records';
 import { confirmDialog } from '@/components/asking';
 import { DotLabel } from '@/components/DotLabel';
+import { Segmented } from '@/components/Segmented';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
@@ -19,8 +20,10 @@ import { resolveNotificationRoute } from '../notificationRoute';
 import '../models/news';
 import './NewsPage.css';
 
-const unread = '未读';
-const read = '已读';
+const tabs = [
+  { label: '未读', value: false },
+  { label: '已读', value: true },
+];
 
 /** The inbox: an entry opens the record that it is about. */
 export class NewsPage extends SearchListPage<NewsState> {
@@ -60,9 +63,10 @@ export class NewsPage extends SearchListPage<NewsState> {
   override renderHeaderContent(): ReactNode {
     return (
       <Segmented
-        options={[unread, read]}
-        value={this.getState('IsRead') ? read : unread}
-        onChange={tab => this.inputSearchWithCur({ IsRead: tab === read })}
+        name="消息"
+        options={tabs}
+        value={!!this.getState('IsRead')}
+        onChange={IsRead => void this.inputSearchWithCur({ IsRead })}
       />
     );
   }
@@ -79,7 +83,7 @@ export class NewsPage extends SearchListPage<NewsState> {
     const { Message, Delivery } = item;
     const isOrder = Message.ExternalUrl?.includes(':ticket_gdgl/');
     return (
-      <a className="record card news-item" onClick={() => this.goDetail(item)}>
+      <Tap className="record card news-item" onClick={() => this.goDetail(item)}>
         <Icon
           name={isOrder ? 'ruzhushenqing' : 'fangkeyuyue'}
           svg={isOrder ? clipboard : bell}
@@ -90,7 +94,7 @@ export class NewsPage extends SearchListPage<NewsState> {
           <p className="soft">{formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}</p>
         </div>
         <Icon svg={chevronRight} className="soft" />
-      </a>
+      </Tap>
     );
   }
 

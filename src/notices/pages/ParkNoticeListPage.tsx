@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ParkNotice } from '@/api/home/records';
 import { CachedImage } from '@/components/CachedImage';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { formatRelativeTime } from '@/framework/utils/dates';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
@@ -28,13 +29,13 @@ export class ParkNoticeListPage extends SearchListPage<InformationState> {
 
   renderItemsContent({ ID, Title, Type, Images, PublishTime }: ParkNotice): ReactNode {
     return (
-      <a className="card park-notice" onClick={() => this.goTo(`informationDetail/${ID}`)}>
+      <Tap className="card park-notice" onClick={() => this.goTo(`informationDetail/${ID}`)}>
         <strong>{Title}</strong>
         {Images?.[0] && <CachedImage src={this.transformUrl(Images[0])} width={85} height={60} radius={5} />}
         <p className="soft">
           {Type} {formatRelativeTime(PublishTime)}
         </p>
-      </a>
+      </Tap>
     );
   }
 }

@@ -1,12 +1,13 @@
 import checklist from '@tabler/icons/outline/checklist.svg?raw';
 import userShare from '@tabler/icons/outline/user-share.svg?raw';
-import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { ProcessItem } from '@/api/home/records';
 import { CountBadge } from '@/components/CountBadge';
 import { OrderMark } from '@/components/OrderMark';
 import { RecordRow } from '@/components/RecordRow';
+import { Segmented } from '@/components/Segmented';
 import { SkeletonList } from '@/components/SkeletonList';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { Retry } from '@/framework/frame/NoData';
@@ -18,7 +19,7 @@ import { describeDueItem, overStatusOf, processItemKey } from '../processItems';
 import { processTypeOf } from '../processTypes';
 import '../models/processCenter';
 
-const ranges = ['今日', '本周', '本月'];
+const ranges = ['今日', '本周', '本月'].map((label, value) => ({ label, value }));
 
 /** What waits for the user: counted, by its places, and what is running late. */
 export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { dateTypeIndex: number }> {
@@ -74,11 +75,10 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
         <h2 className="title">
           流程总览
           <Segmented
+            name="时间范围"
             options={ranges}
-            value={ranges[this.state.dateTypeIndex]}
-            onChange={range =>
-              this.setState({ dateTypeIndex: ranges.indexOf(range as string) }, this.loadCounts)
-            }
+            value={this.state.dateTypeIndex}
+            onChange={dateTypeIndex => this.setState({ dateTypeIndex }, this.loadCounts)}
           />
         </h2>
         {this.getState('failedDateType') === this.dateType ? (
@@ -98,12 +98,12 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
         <h2 className="title">常用功能</h2>
         <nav className="menu">
           {this.menus.map(({ text, link, svg, num }) => (
-            <a key={link} onClick={() => this.goTo(link)}>
+            <Tap key={link} onClick={() => this.goTo(link)}>
               <CountBadge num={num}>
                 <Icon svg={svg} className="iconoa" />
               </CountBadge>
               {text}
-            </a>
+            </Tap>
           ))}
         </nav>
       </section>

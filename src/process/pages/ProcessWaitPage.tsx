@@ -1,8 +1,8 @@
-import { Segmented } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { ProcessItem } from '@/api/home/records';
 import { OrderMark } from '@/components/OrderMark';
 import { RecordRow } from '@/components/RecordRow';
+import { Segmented } from '@/components/Segmented';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { markLookOnly } from '@/shared/currentUser';
@@ -48,6 +48,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
     if (!tabs?.length) return this.headerContent;
     return (
       <Segmented
+        name="待办状态"
         className="process-tabs"
         options={tabs.map(({ title, value }) => ({ label: title, value }))}
         value={this.getState('tabStatus')}

@@ -234,6 +234,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
       <>
         {super.render()}
         <Popup
+          name="筛选"
           position="right"
           className="my-drawer drawer-detail"
           visible={!!this.valueAt('isOpenDrawer')}

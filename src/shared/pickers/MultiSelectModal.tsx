@@ -66,7 +66,7 @@ export function MultiSelectModal(props: MultiSelectProps) {
   };
 
   return (
-    <Popup position="full" className="tree-model" visible={visible} onClose={close}>
+    <Popup name={`选择${title}`} position="full" className="tree-model" visible={visible} onClose={close}>
       <NavBar back onBack={close}>
         选择{title}
       </NavBar>

@@ -128,7 +128,13 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
   override render(): ReactNode {
     const { visible, title } = this.props;
     return (
-      <Popup position="full" className="tree-model" visible={visible} onClose={this.close}>
+      <Popup
+        name={`选择${title}`}
+        position="full"
+        className="tree-model"
+        visible={visible}
+        onClose={this.close}
+      >
         <NavBar back onBack={this.close}>
           选择{title}
         </NavBar>

@@ -170,6 +170,7 @@ export class TabBarLayout extends WidgetBase<TabBarProps, TabBarState> {
         <TabBarNav className="border-top-1px">{this.renderItems(true)}</TabBarNav>
         {content}
         <Popup
+          name="更多"
           visible={this.state.modal}
           className={`tabbar-modal ${modalAnimationType} ${modalClassName}`}
           onClose={this.hideModal}
