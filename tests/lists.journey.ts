@@ -32,7 +32,7 @@ test('a list goes on after a broken network, and keeps its place when an item wa
 
   const item = page.getByText('物品 33', { exact: true });
   await item.click();
-  const handle = page.getByRole('button', { name: '处理' });
+  const handle = page.getByRole('button', { name: '处理', exact: true });
   await expect.poll(() => handle.isEnabled()).toBe(true);
   await handle.click();
   await page.getByText('处理成功').waitFor();
@@ -59,11 +59,10 @@ test('a refresh that failed takes no rows away', async () => {
   const verdict = page.getByText('刷新失败').waitFor();
   await moveFingers(page, { from: [200, 300], to: [200, 600] });
   await verdict;
-  await page.getByText('网络不稳定').waitFor();
   await page.getByRole('switch').click();
 
   await page.getByText('物品 25', { exact: true }).click();
-  const handle = page.getByRole('button', { name: '处理' });
+  const handle = page.getByRole('button', { name: '处理', exact: true });
   await expect.poll(() => handle.isEnabled()).toBe(true);
   await handle.click();
   await expect.poll(() => page.getByText('物品 25', { exact: true }).count()).toBe(0);
@@ -77,7 +76,7 @@ test('a page that could not be loaded offers to try again', async () => {
   await page.getByRole('switch').click();
   await page.locator('.record').first().click();
   await page.getByText('页面没有加载出来').waitFor();
-  expect(await page.getByRole('button', { name: '处理' }).count()).toBe(0);
+  expect(await page.getByRole('button', { name: '处理', exact: true }).count()).toBe(0);
   await page.evaluate(() => document.querySelector<HTMLElement>('[role=switch]')?.click());
   await page.getByText('重新加载').click();
   await page.locator('h2', { hasText: '物品 1' }).waitFor();

@@ -16,10 +16,10 @@ test('a feature whose code does not arrive leaves a way back, and opens at the n
   const { page } = app;
   const tab = page.locator('.tabbar-item', { hasText: '我的' });
   const failure = page.getByText('页面没有加载出来');
-  const code = '**/assets/myRoutes-*.js';
-  await page.route(code, route => route.abort());
+  const code = '**/assets/*.js';
   await app.open('/');
   await signIn(page);
+  await page.route(code, route => route.abort());
   await tab.click();
   await failure.waitFor();
   await page.getByLabel('返回').click();

@@ -1,5 +1,6 @@
-import { type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { settleLayers } from '@/framework/layers';
 import { LayerContext } from '@/framework/PageWrap';
 import { useBack } from './useBack';
 import './Popup.css';
@@ -50,6 +51,12 @@ export function Popup({
     }, popupTime);
     return () => clearTimeout(timer);
   }, [visible]);
+
+  useLayoutEffect(() => {
+    if (!isShown) return;
+    settleLayers();
+    return () => queueMicrotask(settleLayers);
+  }, [isShown, visible]);
 
   if (!isShown) return null;
 

@@ -1,5 +1,6 @@
 import { Component, createContext } from 'react';
 import { goBackInHistory, type History, type Location } from './history';
+import { settleLayers } from './layers';
 import { PageBoundary } from './PageBoundary';
 import type { Match, PageComponent } from './routing';
 import { device } from './utils/device';
@@ -60,6 +61,7 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
   override state = { slideClass: classes.entering, isMoved: true };
 
   override componentDidMount(): void {
+    settleLayers();
     Object.assign(window, { iOSEnterForeground: this.cancelAnimate });
     setTimeout(
       () => !this.isLeaving && this.setState({ slideClass: classes.shown, isMoved: false }),
@@ -75,6 +77,8 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
   override componentWillUnmount(): void {
     clearTimeout(this.stallTimer);
     this.getPreviousElement()?.removeAttribute('style');
+    // Its element leaves right after this.
+    queueMicrotask(settleLayers);
   }
 
   private isLastLayer = (): boolean => document.getElementById('root')?.lastElementChild === this.layer;
@@ -85,7 +89,8 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
 
   /** Closes the page with its animation, or at once when given false. */
   goBack = (animated?: boolean): void => {
-    if (this.freeze || this.isLeaving) return;
+    // The second of two taps may come when the page above is still sliding away.
+    if (this.freeze || this.isLeaving || !this.isLastLayer()) return;
     if (animated === false) {
       this.__goBack();
       return;

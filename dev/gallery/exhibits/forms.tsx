@@ -94,7 +94,7 @@ class DelayPage extends FormPage {
 
   override renderBody() {
     return (
-      <Popup visible position="center">
+      <Popup name="申请延时" visible position="center">
         <DialogBox
           title="您确认申请延时吗？"
           buttons={[{ text: '取消' }, { text: '确定', onTap: this.submit }]}

@@ -31,7 +31,7 @@ export function MaintenanceContactModal({ show, close, data }: MaintenanceContac
     };
   }, [data]);
   return (
-    <Popup visible={show} onClose={close}>
+    <Popup name="联系维保商" visible={show} onClose={close}>
       <h2 className="sheet-title">联系维保商</h2>
       {records.length === 0 && <NoData />}
       {records.map(({ ID, EquipmentName, RepairUnit }) => (

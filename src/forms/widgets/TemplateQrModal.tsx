@@ -14,7 +14,7 @@ interface SheetProps {
 
 /** The address of a maintenance template, to be scanned, kept or sent on. */
 export const TemplateQrModal = ({ show, ...sheet }: SheetProps & { show: boolean }) => (
-  <Popup visible={show} onClose={sheet.close}>
+  <Popup name="模板地址" visible={show} onClose={sheet.close}>
     <Sheet {...sheet} />
   </Popup>
 );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { dialPhone } from '@/components/asking';
 import { FormRow, ReadOnlyRow } from '@/components/FormRow';
+import { Tap } from '@/components/Tap';
 import { formatAmount } from '@/shared/money';
 import { totalKind } from '../../totals';
 import type { ControlProps } from './ControlProps';
@@ -37,9 +38,9 @@ export const TappedRow = ({ control, row, text, onClick }: TappedRowProps) => (
 );
 
 const PhoneLink = ({ number }: { number: string }) => (
-  <a className="link" onClick={() => dialPhone(number)}>
+  <Tap className="link" onClick={() => dialPhone(number)}>
     {number}
-  </a>
+  </Tap>
 );
 
 /** A field that only shows what it has. */
