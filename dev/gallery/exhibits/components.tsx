@@ -126,9 +126,9 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
           <Failed what="工单没有加载出来" retry={() => {}} />
         </section>
         <FloatingButton show multiple>
-          <a>
+          <button type="button" aria-label="筛选">
             <Icon svg={filter} />
-          </a>
+          </button>
         </FloatingButton>
       </>
     ),

@@ -60,7 +60,7 @@ class DeptTree extends ModelPage<ContactDepartmentState, TreeProps> {
   override render(): ReactNode {
     const { visible, cancel } = this.props;
     return (
-      <Popup position="full" className="tree-model" visible={visible} onClose={cancel}>
+      <Popup name="选择部门" position="full" className="tree-model" visible={visible} onClose={cancel}>
         <PickerBar onBack={cancel}>选择部门</PickerBar>
         <div className="container-fill container-scrollable">{this.renderBody()}</div>
         <Foot

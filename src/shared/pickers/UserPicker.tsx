@@ -245,7 +245,13 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
 
   override render(): ReactNode {
     return (
-      <Popup position="full" className="tree-model" visible={this.props.visible} onClose={this.cancel}>
+      <Popup
+        name="选择人员"
+        position="full"
+        className="tree-model"
+        visible={this.props.visible}
+        onClose={this.cancel}
+      >
         {this.renderTitle()}
         {this.renderSearch({ placeholder: '搜索' })}
         {this.renderFilter()}
@@ -262,6 +268,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
           )}
         </div>
         <Popup
+          name="已选人员"
           visible={!!this.getState('showSelected')}
           onClose={() => this.inputData({ showSelected: false })}
         >

@@ -15,6 +15,7 @@ import { CountBadge } from '@/components/CountBadge';
 import { DateRangePicker } from '@/components/DateRangePicker';
 import { Picker } from '@/components/Picker';
 import { PickerLabel } from '@/components/PickerLabel';
+import { Tap } from '@/components/Tap';
 import { YearMonthPicker } from '@/components/YearMonthPicker';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
@@ -128,14 +129,14 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
         {this.renderPart('countList', counts => (
           <nav className="counts">
             {counts.map(entry => (
-              <a
+              <Tap
                 key={entry.Status}
                 className={entry.Count ? '' : 'none'}
                 onClick={() => this.openCounted(entry)}
               >
                 <strong>{entry.Count}</strong>
                 {entry.Status}
-              </a>
+              </Tap>
             ))}
           </nav>
         ))}
@@ -150,12 +151,12 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
         {this.renderPart('menus', menus => (
           <nav className="menu">
             {menus.map(({ text, link }) => (
-              <a key={link} onClick={() => this.goTo(link)}>
+              <Tap key={link} onClick={() => this.goTo(link)}>
                 <CountBadge num={link === 'workorderMy' ? sharedCache.workOrderWaitNum : undefined}>
                   <Icon svg={icons[link]} className="iconoa" />
                 </CountBadge>
                 {text}
-              </a>
+              </Tap>
             ))}
           </nav>
         ))}
@@ -177,7 +178,7 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
     const { ID, CatalogueName, Subject, FlowStateStatus } = row.Order;
     const hideBtn = this.getState('isViewPrincipal') ? '' : '1';
     return (
-      <a key={ID} className="summary" onClick={() => this.goTo(`workorderDetail/${ID}?hideBtn=${hideBtn}`)}>
+      <Tap key={ID} className="summary" onClick={() => this.goTo(`workorderDetail/${ID}?hideBtn=${hideBtn}`)}>
         <p className="title">
           <span className="ellipsis">
             [{CatalogueName}] {Subject}
@@ -185,7 +186,7 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
           <span className={`state-style ${orderStatusClass(FlowStateStatus)}`}>{FlowStateStatus}</span>
         </p>
         {this.renderTimeoutOrderItemDetail(row)}
-      </a>
+      </Tap>
     );
   };
 
