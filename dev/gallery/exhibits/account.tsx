@@ -8,7 +8,6 @@ import {
   gestureRoutes,
   signatureRoutes,
 } from '@/account/routes';
-import { authorizationService, passwordTokenService } from '@/api/account/services';
 import { LinkRow } from '@/components/LinkRow';
 import { lazyPage } from '@/framework/lazy';
 import { toastError } from '@/framework/loading';
@@ -16,6 +15,7 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { signIn } from '../signIn';
 
 const pages = {
   BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),
@@ -44,13 +44,9 @@ const places = [
   ['绑定账号', 'base/accountbindmobile?type=1&thirdcode=new'],
 ];
 
-async function signIn(username: string): Promise<void> {
+async function enter(login: string): Promise<void> {
   try {
-    authorizationService.logout();
-    passwordTokenService.refreshToken(
-      await passwordTokenService.login({ username, password: 'Gongdan2026' }),
-      true,
-    );
+    await signIn(login);
     toast.success('已登录', 1);
   } catch (failure) {
     toastError(failure);
@@ -66,7 +62,7 @@ class StartPage extends PageBase {
       <>
         <div className="adm-list">
           {people.map(([name, login]) => (
-            <LinkRow key={login} onTap={() => void signIn(login)}>
+            <LinkRow key={login} onTap={() => void enter(login)}>
               以{name}的身份登录
             </LinkRow>
           ))}
