@@ -47,14 +47,20 @@ export const statusesOf = (form: OpenForm): FormControl[] =>
 export const isAllNormal = (form: OpenForm): boolean =>
   statusesOf(form).every(({ Value }) => Value === '正常');
 
-/** "全部正常": finds everything in order with one tap, or takes it back. */
-export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): Patch[] {
-  const named = (names: string[]) =>
+/** "全部正常": finds everything in order with one tap, or takes it back. The IDs of earlier answers go. */
+export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): void {
+  const named = (...names: string[]) =>
     form.form.Controls.filter(({ ControlName }) => names.includes(ControlName));
-  const described = named([fault]).slice(0, hidesAll ? undefined : 1);
-  return [
-    ...statusesOf(form).map(({ ControlCode }) => ({ code: ControlCode, Value: isOn ? '正常' : '' })),
-    ...named(defaultNo).map(({ ControlCode }) => ({ code: ControlCode, Value: isOn ? '否' : '' })),
-    ...described.map(({ ControlCode }) => ({ code: ControlCode, hide: isOn })),
-  ];
+  const answer = (controls: FormControl[], Value: string) => {
+    for (const { ControlCode: code } of controls) {
+      form.write({ code, Value: isOn ? Value : '', HidValue: '' });
+    }
+  };
+  form.together(() => {
+    answer(statusesOf(form), '正常');
+    answer(named(...defaultNo), '否');
+    for (const { ControlCode: code } of named(fault).slice(0, hidesAll ? undefined : 1)) {
+      form.write({ code, hide: isOn });
+    }
+  });
 }

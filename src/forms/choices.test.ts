@@ -1,0 +1,131 @@
+import { expect, test } from 'vitest';
+import { ActionType, type ControlOption, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import { cell, smallForm, valuesOf } from '../../tests/smallForm';
+import { enter } from './change';
+import { chosenAll, departmentsPicked, onRadioClick, pickedBefore, toggled, usersPicked } from './choices';
+import type { OpenForm } from './OpenForm';
+import { projectDetail, stateDetail } from './policies';
+
+const on = (ActionType: ActionType, more: Partial<TriggerEvent> = {}): TriggerEvent => ({
+  EventType: EventType.CHANGE,
+  ActionType,
+  ...more,
+});
+const option = (value: string, id?: number): ControlOption => ({
+  label: value,
+  value,
+  id,
+  tagValue: `${value}值`,
+});
+const [ac, light, other] = [option('空调', 1), option('灯具,插座', 2), option('其他', 12)];
+
+const kept = (form: OpenForm, code: string) => {
+  const { Value, HidValue } = form.control(code)!;
+  return [Value, HidValue];
+};
+
+test('several choices keep names and IDs in step, also where a name has a comma', () => {
+  const form = smallForm({ kinds: {} });
+  const toggle = (choice: ControlOption, isOn: boolean) => enter(form, toggled(form, 'kinds', choice, isOn));
+  toggle(ac, true);
+  toggle(light, true);
+  toggle(light, true);
+  toggle(other, true);
+  expect(kept(form, 'kinds')).toEqual(['空调,灯具,插座,其他', '1,2,12']);
+  toggle(light, false);
+  expect(kept(form, 'kinds')).toEqual(['空调,其他', '1,12']);
+  enter(form, chosenAll(form, 'kinds', []));
+  expect(kept(form, 'kinds')).toEqual(['', '']);
+});
+
+test('where IDs of several choices are not kept, none of an earlier choice stays beside the new names', () => {
+  const form = smallForm({ kinds: { Value: '旧', HidValue: '9' } }, { policy: projectDetail });
+  enter(form, toggled(form, 'kinds', ac, true));
+  expect(kept(form, 'kinds')).toEqual(['旧,空调', '']);
+});
+
+test('a choice in a row reaches the cells of that row', () => {
+  const form = smallForm(
+    {},
+    { columns: { part: { HiddenID: 'partID', ValueTo: 'unit' }, partID: {}, unit: {} } },
+  );
+  enter(form, onRadioClick(form, cell(form, 'part'), ac));
+  expect(valuesOf(form)).toEqual({ 'part 1': '空调', 'partID 1': '1', 'unit 1': '空调值' });
+});
+
+test('a new province empties the city, and with it the district', () => {
+  const controls = {
+    province: { Value: '浙江', TriggerEvent: [on(ActionType.UnitedLevel, { SubordiLabel: 'city' })] },
+    city: {
+      Value: '杭州',
+      HidValue: '3301',
+      TriggerEvent: [on(ActionType.UnitedLevel, { SubordiLabel: 'district' })],
+    },
+    district: { Value: '滨江', HidValue: '330108' },
+  };
+  const form = smallForm(structuredClone(controls));
+  enter(form, onRadioClick(form, 'province', option('江苏', 32)));
+  expect(valuesOf(form)).toEqual({ province: '江苏', city: '', district: '' });
+  expect(kept(form, 'district')).toEqual(['', '']);
+
+  const shown = smallForm(structuredClone(controls), {
+    policy: stateDetail,
+    change: ({ CurrentNode }) => {
+      CurrentNode!.Permissions[1].IsEditable = false;
+    },
+  });
+  enter(shown, onRadioClick(shown, 'province', option('江苏', 32)));
+  expect(valuesOf(shown)).toMatchObject({ city: '杭州', district: '滨江' });
+});
+
+test('a choice runs the script that its control names, and sets the unit of a leave', () => {
+  const form = smallForm({
+    kind: { TriggerEvent: [on(ActionType.SCRIPT, { ActionArgs: 'bxlbChange' })] },
+    TQWorkOrder_ContactPerson: {},
+    txtsc: {},
+    txtLieuUseUnit: { Datas: [option('小时')] },
+  });
+  localStorage.setItem('userName', '吴海峰');
+  localStorage.setItem('userID', '1002');
+  enter(form, onRadioClick(form, 'kind', option('公区报修', 5)));
+  expect(kept(form, 'TQWorkOrder_ContactPerson')).toEqual(['吴海峰', '1002']);
+  expect(form.control('txtsc')?.Value).toBe('天');
+  enter(form, onRadioClick(form, 'kind', option('调休', 6)));
+  expect(form.control('txtsc')?.Value).toBe('小时');
+});
+
+test('what is wrong has to be described only in the rows where something is', () => {
+  const status = {
+    ControlType: 'RadioControl',
+    TriggerEvent: [
+      on(ActionType.TAG, { ActionArgs: 'TICKET/zhengcyc' }),
+      on(ActionType.SCRIPT, { ActionArgs: 'xjChangeStatus' }),
+    ],
+  };
+  const form = smallForm({}, { columns: { status, note: { ControlName: '异常情况描述' } } });
+  enter(form, onRadioClick(form, cell(form, 'status'), option('正常')));
+  expect(form.control(cell(form, 'note'))?.hide).toBe(true);
+  enter(form, onRadioClick(form, cell(form, 'status'), option('异常')));
+  expect(form.control(cell(form, 'note'))?.hide).toBe(false);
+});
+
+test('pickers begin with the earlier picks', () => {
+  const form = smallForm({ who: {}, where: {} });
+  const users = [
+    { ID: 11, RealName: '吴海峰', Name: '吴海峰', UserName: 'wuhaifeng' },
+    { ID: 12, RealName: '周敏', Name: '周敏', UserName: 'zhoumin' },
+  ];
+  enter(form, usersPicked(form, 'who', users));
+  enter(
+    form,
+    departmentsPicked(form, 'where', [
+      { ID: 21, DeptName: '工程部' },
+      { ID: 22, DeptName: '保洁部' },
+    ]),
+  );
+  expect(pickedBefore(form, 'who').users).toMatchObject([
+    { ID: 11, Name: '吴海峰' },
+    { ID: 12, Name: '周敏' },
+  ]);
+  expect(pickedBefore(form, 'where').departments).toEqual([{ ID: 21, DeptName: '工程部' }]);
+});

@@ -1,0 +1,158 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  ActionType,
+  CommandType,
+  EventType,
+  type FormControl,
+  type TriggerEvent,
+  VariableTag,
+} from '@/api/flowstate/records';
+import { pending, settle } from '../../tests/pending';
+import { cell, smallForm, valuesOf } from '../../tests/smallForm';
+import { enter } from './change';
+import type { FormHost } from './FormHost';
+import { takeFiles } from './files';
+import { drawNumber, fillOptions, runLoadTriggers } from './loads';
+import { projectFill } from './policies';
+import { addRow } from './rows';
+import { requestOf } from './triggers';
+
+const host = { ask: vi.fn<FormHost['ask']>(), drawNumber: vi.fn<NonNullable<FormHost['drawNumber']>>() };
+beforeEach(() => {
+  host.ask.mockReset();
+  host.drawNumber.mockReset().mockImplementation(async (_, code) => `${code}-001`);
+});
+
+const onLoad = (ActionType: ActionType, more: Partial<TriggerEvent> = {}): Partial<FormControl> => ({
+  TriggerEvent: [{ EventType: EventType.LOAD, ActionType, ...more }],
+});
+const parts = (SelectedValue = '') =>
+  onLoad(ActionType.API, {
+    ControllerName: 'Park/Part',
+    ActionApi: 'GetAll',
+    ShowField: 'Name',
+    BindField: 'PartID',
+    SelectedValue,
+  });
+const rows = [
+  { PartID: 1, Name: '风机' },
+  { PartID: 2, Name: '水泵' },
+];
+
+test('a late answer brings options, and chooses only where nothing has been chosen', async () => {
+  const answer = pending<unknown[]>();
+  host.ask.mockReturnValue(answer.promise);
+  const form = smallForm({
+    early: parts('[2]'),
+    left: parts('[{"PartID":2},{"PartID":1}]'),
+    none: parts('[9]'),
+  });
+  runLoadTriggers(form, host);
+  expect(host.ask).toHaveBeenCalledTimes(1);
+  enter(form, [{ code: 'early', Value: '电机' }]);
+  answer.resolve(rows);
+  await settle();
+  expect(valuesOf(form)).toEqual({ early: '电机', left: '水泵,风机', none: undefined });
+  expect(form.control('left')).toMatchObject({
+    HidValue: '2,1',
+    Datas: [{ label: '风机', id: 1 }, { id: 2 }],
+  });
+});
+
+test('a saved form keeps its choices and its number whatever it loads', async () => {
+  host.ask.mockResolvedValue(rows);
+  const controls = { part: parts('[2]'), number: onLoad(ActionType.NUM) };
+  const saved = {
+    Controls: [
+      { ControlCode: 'part', Value: '' },
+      { ControlCode: 'number', Value: 'WX-7' },
+    ] as FormControl[],
+  };
+  const form = smallForm(controls, { saved });
+  runLoadTriggers(form, host);
+  await settle();
+  expect(valuesOf(form)).toEqual({ part: '', number: 'WX-7' });
+  expect(host.drawNumber).not.toHaveBeenCalled();
+});
+
+test('each control has its own number, and a failure uses up none', async () => {
+  const form = smallForm(
+    { a: onLoad(ActionType.NUM, { ActionArgs: 'WX' }) },
+    { columns: { b: onLoad(ActionType.NUM) } },
+  );
+  host.drawNumber.mockRejectedValueOnce({ errmsg: '编号规则不存在' });
+  runLoadTriggers(form, host);
+  await settle();
+  const second = cell(form, 'b');
+  expect(valuesOf(form)).toEqual({ a: undefined, 'b 1': `${second}-001` });
+  const [trigger] = form.control('a')!.TriggerEvent!;
+  await Promise.all([drawNumber(form, host, 'a', trigger), drawNumber(form, host, 'a', trigger)]);
+  expect(host.drawNumber).toHaveBeenCalledTimes(3);
+  expect(form.numbers).toEqual([
+    { ControlCode: second, Key: '', Value: `${second}-001` },
+    { ControlCode: 'a', Key: 'WX', Value: 'a-001' },
+  ]);
+});
+
+test('a list that has failed is asked for again', async () => {
+  const form = smallForm({ part: parts() });
+  const [trigger] = form.control('part')!.TriggerEvent!;
+  host.ask.mockRejectedValueOnce({}).mockResolvedValue(rows);
+  await expect(fillOptions(form, host, 'part', trigger)).rejects.toEqual({});
+  await fillOptions(form, host, 'part', trigger);
+  expect(form.control('part')!.Datas).toHaveLength(2);
+});
+
+test('a data source is asked with what other fields hold now, and without its command', () => {
+  const source = {
+    Name: '配件',
+    CommandType: CommandType.Sql,
+    CommandText: 'SELECT …',
+    Params: [
+      { VariableTag: VariableTag.Table, Variable: '单元格.类别', Field: 'kind' },
+      { VariableTag: VariableTag.Table, Variable: '单元格.类别ID', Field: 'kindID' },
+      { VariableTag: VariableTag.Url, Variable: 'Url参数.room', Field: 'room' },
+      { VariableTag: VariableTag.System, Variable: '系统变量.无', Field: 'none' },
+    ],
+  };
+  const trigger: TriggerEvent = { EventType: EventType.CLICK, ActionType: ActionType.CUSTOM, Source: '配件' };
+  const open = (policy?: typeof projectFill) =>
+    smallForm(
+      { part: {} },
+      {
+        policy,
+        columns: { kind: { ControlName: '类别' }, part2: {} },
+        variables: [
+          { Text: '单元格.类别', ControlCode: 'kind' },
+          { Text: '单元格.类别ID' },
+          { Text: 'Url参数.room', Value: '1206' },
+        ],
+        change: ({ Flow }) => Flow.Form.DataSource.push(source),
+      },
+    );
+  const form = open();
+  addRow(form, 't');
+  expect(requestOf(form, cell(form, 'part2'), trigger)).toEqual({ missing: '类别' });
+  enter(form, [{ code: cell(form, 'kind', 2), Value: '空调', HidValue: '7' }]);
+  expect(requestOf(form, cell(form, 'part2', 1), trigger)).toEqual({ missing: '类别' });
+  const { CommandText: _, ...sent } = source;
+  const params = { kind: '7', kindID: '7', room: '1206' };
+  expect(requestOf(form, cell(form, 'part2', 2), trigger)).toEqual({ type: 'source', source: sent, params });
+
+  const project = open(projectFill);
+  enter(project, [{ code: cell(project, 'kind'), Value: '空调', HidValue: '7' }]);
+  expect(requestOf(project, cell(project, 'part2'), trigger)).toMatchObject({
+    params: { ...params, kind: '空调' },
+  });
+});
+
+test('a field keeps the IDs of files that have not been listed yet', () => {
+  const form = smallForm({ photos: { Value: '7,8' } });
+  const take = (files: number[], addFileIDs: number[], delFileIDs: number[]) => {
+    takeFiles(form, 'photos', { files: files.map(ID => ({ ID })), addFileIDs, delFileIDs });
+    return form.control('photos')?.Value;
+  };
+  expect(take([7, 8, 9], [], [])).toBe('7,8');
+  expect(take([11], [11], [])).toBe('7,8,11');
+  expect(take([7, 11], [11], [8])).toBe('7,11');
+});

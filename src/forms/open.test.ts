@@ -1,0 +1,213 @@
+import { describe, expect, test } from 'vitest';
+import type { ControlPermission, FlowVariable, StateRecord } from '@/api/flowstate/records';
+import { cell, smallForm, valuesOf } from '../../tests/smallForm';
+import { prefillDeviceTemplate } from './deviceTemplate';
+import { setAllNormal } from './formScripts';
+import { getTips } from './nodes';
+import { projectFill, stateDetail, stateFill } from './policies';
+import { startRouteInput } from './routeInput';
+import { addRow } from './rows';
+import { opinionsOf } from './send';
+import { viewOf } from './shown';
+import { addUrlVariables, fillSystemVariables } from './variables';
+
+const may = (ControlCode: string, IsEditable: boolean, IsVisible = true): ControlPermission => ({
+  ControlCode,
+  IsEditable,
+  IsVisible,
+});
+
+describe('defaults', () => {
+  const controls = {
+    phone: { DefaultValue: '系统变量.手机', DefaultHidValue: '系统变量.编号' },
+    text: { DefaultValue: '一般' },
+    given: { DefaultValue: '一般' },
+    park: { DefaultValue: 'Url参数.park', Value: 'Url参数.park' },
+    alone: { DefaultHidValue: '系统变量.编号' },
+  };
+  const variables: FlowVariable[] = [
+    { Text: '系统变量.手机', Value: '13800138021' },
+    { Text: '系统变量.手机', Value: '000' },
+    { Text: '系统变量.编号', Value: '7' },
+  ];
+  const given = { Controls: [{ ControlCode: 'given', Value: '紧急' }] } as StateRecord['Flow']['Form'];
+  const open = (policy = stateFill, saved = given, isNew = true) =>
+    smallForm(structuredClone(controls), { policy, variables, saved, isNew });
+
+  test('fill a new request, except for what the server has put into it', () => {
+    const form = open();
+    expect(valuesOf(form)).toEqual({
+      phone: '13800138021',
+      text: '一般',
+      given: '紧急',
+      park: '',
+      alone: undefined,
+    });
+    expect(form.control('alone')?.HidValue).toBe('7');
+    const project = open(projectFill);
+    expect([project.control('text')?.Value, project.control('alone')?.HidValue]).toEqual([
+      undefined,
+      undefined,
+    ]);
+  });
+
+  test('leave alone what somebody has emptied', () => {
+    const saved = { Controls: [{ ControlCode: 'phone', Value: '', HidValue: '' }] } as typeof given;
+    expect(open(stateFill, saved, false).control('phone')?.Value).toBe('');
+  });
+});
+
+test('variables come from the address, then from the request; the device knows the company', () => {
+  localStorage.setItem('CompanyName', '澄明数据');
+  const variables = addUrlVariables([{ Text: '单元格.公司名称' }], '/orders/new?name=A%26B&none=&room=1206', {
+    StateID: 8,
+  });
+  fillSystemVariables(variables);
+  expect(variables).toEqual([
+    { Text: '单元格.公司名称', Value: '澄明数据' },
+    { Text: 'Url参数.name', Value: 'A&B' },
+    { Text: 'Url参数.room', Value: '1206' },
+    { Text: 'Url参数.StateID', Value: 8 },
+  ]);
+});
+
+describe('permissions', () => {
+  const open = (policy: typeof stateFill, options = {}, change: (record: StateRecord) => void = () => {}) =>
+    smallForm(
+      { a: {}, b: {} },
+      {
+        policy,
+        columns: { c: {} },
+        ...options,
+        change: record => {
+          const { Nodes, Routes } = record.Flow.Process;
+          Nodes.push({ NodeID: 2, Permissions: [may('a', true, false), may('b', false), may('c', true)] });
+          Routes.push({ RouteID: 5, Permissions: [may('b', true)] } as (typeof Routes)[0]);
+          Routes.push({ RouteID: 6, Permissions: [] as ControlPermission[] } as (typeof Routes)[0]);
+          record.PrimaryNode = { NodeID: 9, Permissions: [may('b', false)] };
+          change(record);
+        },
+      },
+    );
+  const shown = (form: ReturnType<typeof open>) =>
+    ['a', 'b', cell(form, 'c')]
+      .filter(code => viewOf(form, code).isShown)
+      .map(code => code[0])
+      .join('');
+
+  test.each<[string, object, string, string]>([
+    ['the node where the request stands', {}, 'abt', 'abt'],
+    ['a route', { routeID: 5 }, 'b', 'b'],
+    ['the next node', { nodeID: '2' }, 'at', 'at'],
+    ['both', { routeID: 5, nodeID: 2 }, 'at', 'b'],
+    ['a route that says nothing', { routeID: 6, nodeID: 2 }, 'at', 'at'],
+    ['an unknown route', { routeID: 7 }, '', 'abt'],
+  ])('come from %s', (_, options, filling, handling) => {
+    expect([shown(open(stateFill, options)), shown(open(stateDetail, options))]).toEqual([filling, handling]);
+  });
+
+  test('come from the start node where there is none else, or where a handled request stands at the start', () => {
+    const isAtStart = (record: StateRecord) => {
+      record.CurrentNode!.NodeType = 0;
+    };
+    expect([shown(open(stateFill, {}, isAtStart)), shown(open(stateDetail, {}, isAtStart))]).toEqual([
+      'abt',
+      'b',
+    ]);
+    expect(shown(open(stateFill, {}, record => delete record.CurrentNode))).toBe('b');
+  });
+
+  test('of a route reach the rows that are added under it, and are not kept as the node’s own', () => {
+    const form = open(stateFill, { nodeID: 2 });
+    addRow(form, 't');
+    expect(viewOf(form, cell(form, 'c', 2)).isEditable).toBe(true);
+    expect(form.record.CurrentNode!.Permissions).toHaveLength(3);
+  });
+});
+
+test('a route asks for its fields anew, except for those that are to be read again', () => {
+  const form = smallForm(
+    {
+      reason: { Value: '缺件', HidValue: '4' },
+      TQWorkOrder_TransformReason: { Value: '换人' },
+      other: { Value: '空调' },
+    },
+    {
+      change: ({ Flow }) => {
+        const Permissions = [
+          may('reason', true),
+          may('TQWorkOrder_TransformReason', true),
+          may('other', false),
+        ];
+        Flow.Process.Routes.push({ RouteID: 5, Permissions } as (typeof Flow.Process.Routes)[0]);
+      },
+    },
+  );
+  startRouteInput(form, 5);
+  expect(valuesOf(form)).toEqual({ reason: '', TQWorkOrder_TransformReason: '换人', other: '空调' });
+  expect(form.control('reason')?.HidValue).toBe('');
+});
+
+test('the chosen device fills one form', () => {
+  const device = { isRoom: true, RoomName: '配电间', DetailAdress: 'B1层' };
+  sessionStorage.setItem('DeviceTemplateRelation', JSON.stringify(device));
+  const open = () => smallForm({ EquipmentName: {}, EquipmentCode: {}, RoomName: {}, DetailAddress: {} });
+  const [form, next] = [open(), open()];
+  prefillDeviceTemplate(form);
+  prefillDeviceTemplate(next);
+  expect(valuesOf(form)).toMatchObject({ RoomName: '配电间', DetailAddress: 'B1层' });
+  expect(viewOf(form, 'EquipmentName').isShown).toBe(false);
+  expect(valuesOf(next).RoomName).toBeUndefined();
+});
+
+test('the node tells why the request came back', () => {
+  const form = smallForm({ reason: { ControlName: '退回原因', Value: '缺照片' } });
+  expect(getTips(form)).toBe('');
+  form.record.Flow.Process.Nodes[0].TipsFormats = [
+    { DefaultValueType: 1, DefaultValue: '退回原因：' },
+    { DefaultValueType: 0, DefaultValue: '单元格.退回原因' },
+    { DefaultValueType: 0, DefaultValue: '单元格.无' },
+  ];
+  expect(getTips(form)).toBe('退回原因：缺照片');
+});
+
+test('"全部正常" fills in what an inspection finds as a rule', () => {
+  const status = {
+    ControlType: 'RadioControl',
+    TriggerEvent: [{ EventType: 0, ActionType: 1, ActionArgs: 'TICKET/zhengcyc' }],
+  };
+  const form = smallForm({
+    pump: status,
+    pipes: { ...status, Value: '异常' },
+    way: { ControlName: '进/出通道无阻碍物' },
+    note: { ControlName: '异常情况描述' },
+    note2: { ControlName: '异常情况描述' },
+  });
+  setAllNormal(form, true, false);
+  expect(valuesOf(form)).toMatchObject({ pump: '正常', pipes: '正常', way: '否' });
+  expect([form.control('note')?.hide, form.control('note2')?.hide]).toEqual([true, undefined]);
+  setAllNormal(form, false, true);
+  expect(valuesOf(form)).toMatchObject({ pump: '', way: '' });
+});
+
+test('opinions are those that are given here', () => {
+  const form = smallForm(
+    {
+      said: { StorageRegion: 1, Value: '同意' },
+      signed: { StorageRegion: 5, Value: '9' },
+      earlier: { StorageRegion: 1, Value: '已阅' },
+    },
+    {
+      change: ({ CurrentNode }) => {
+        CurrentNode!.Permissions[2].IsEditable = false;
+      },
+    },
+  );
+  expect(opinionsOf(form, 'ControlCode')).toEqual([
+    { OpinionControlID: 'said', SignContent: '同意', SignFlag: 0 },
+    { OpinionControlID: 'signed', SignContent: '9', SignFlag: 1 },
+  ]);
+  expect(opinionsOf(form, 'ControlID')).toEqual([
+    { OpinionControlID: 'id said', SignContent: '同意', SignFlag: 0 },
+  ]);
+});
