@@ -122,6 +122,41 @@ async function longList(browser, url) {
   await close();
 }
 
+async function longForm(browser, url) {
+  const { page, close } = await openPhone(browser);
+  await page.goto(`${url}dev/gallery/index.html#/`);
+  await page.getByText('填写大型表单').waitFor();
+  const opening = await page.evaluate(async () => {
+    const link = [...document.querySelectorAll('a')].find(row => row.textContent.includes('填写大型表单'));
+    const start = performance.now();
+    link.click();
+    while (!document.querySelector('.form-body input')) await new Promise(requestAnimationFrame);
+    return performance.now() - start;
+  });
+  report('a form of 300 fields and 50 rows shows after', milliseconds(opening));
+
+  const quantity = page.getByPlaceholder('请输入数量').nth(20);
+  await quantity.scrollIntoViewIfNeeded();
+  await quantity.fill('1');
+  await page.getByPlaceholder('请输入单价').nth(20).focus();
+  await page.waitForTimeout(1000);
+  await page.evaluate(() => {
+    const keys = (window.keys = []);
+    // From the key to the next picture, in steps of 8 ms; keys faster than 16 ms are left out.
+    new PerformanceObserver(list => {
+      for (const { name, duration } of list.getEntries()) if (name === 'input') keys.push(duration);
+    }).observe({ type: 'event', durationThreshold: 16 });
+  });
+  for (const digit of '1234567890') {
+    await page.keyboard.type(digit);
+    await page.waitForTimeout(200);
+  }
+  const keys = (await page.evaluate(() => window.keys)).sort((one, other) => one - other);
+  const middle = keys[Math.floor(keys.length / 2)] ?? 16;
+  report('a key typed into one of its rows: until it and three totals are seen', milliseconds(middle));
+  await close();
+}
+
 async function upload(browser, url) {
   const context = await browser.newContext();
   const times = await measureUpload(await context.newPage(), `${url}dev/gallery/index.html`);
@@ -139,6 +174,7 @@ try {
   await featureSizes();
   await storeChanges(browser, gallery.url);
   await longList(browser, gallery.url);
+  await longForm(browser, gallery.url);
   await upload(browser, gallery.url);
 } finally {
   await browser.close();

@@ -159,7 +159,13 @@ const costs: Field[] = [
 const single: Field[] = [
   ['报修内容', 'textarea', 'content', { Placeholder: '请描述故障现象', ValidationRule: required }],
   ['超额说明', 'textarea', 'reason', { ValidationRule: required }],
-  ['现场图片', 'picture', 'photos', { DataType: DataType.Picture, StorageRegion: 4 }],
+  [
+    '现场图片',
+    'picture',
+    'photos',
+    { DataType: DataType.Picture, StorageRegion: 4 },
+    'showid="category" showvalue="租户报修"',
+  ],
   ['维修方案', 'file', 'plan', { DataType: DataType.File, StorageRegion: 4 }],
   ['处理意见', 'textarea', 'opinion', { StorageRegion: 1, ValidationRule: required }],
   ['回访意见', 'textarea', 'feedback', { StorageRegion: 2, ValidationRule: required }],
@@ -170,11 +176,15 @@ const fields = [...information, ...parts, ...costs, ...single];
 const div = ([name, type, code, , attributes = '']: Field) =>
   `<div id="${code}" data-type="${type}" ${attributes}>${name}</div>`;
 
+/** A field with a card of its own. */
+const titled = ([name, type, code, , attributes = '']: Field) =>
+  `<div id="${code}" data-type="${type}" title="${name}" ${attributes}></div>`;
+
 const template = `
   <div title="报修信息">${information.map(div).join('')}</div>
   <div title="更换配件" data-type="table" data-ctrl="parts">${parts.map(div).join('')}</div>
   <div title="费用">${costs.map(div).join('')}</div>
-  ${single.map(([name, type, code]) => `<div id="${code}" data-type="${type}" title="${name}"></div>`).join('')}
+  ${single.map(titled).join('')}
   <div title="须知" data-type="text"><p>更换的配件由业主<b>自行承担</b>。</p></div>`;
 
 const controlOf = ([ControlName, , ControlCode, more]: Field, index: number): FormControl => ({
@@ -194,8 +204,8 @@ const controlOf = ([ControlName, , ControlCode, more]: Field, index: number): Fo
 /** What is worked out or set elsewhere. */
 const fixed = ['number', 'amount', 'jedx', 'partsTotal', 'total', 'totalWords'];
 
-const permissions = (): ControlPermission[] =>
-  fields.map(([, , ControlCode]) => ({
+const permissionsOf = (all: Field[]): ControlPermission[] =>
+  all.map(([, , ControlCode]) => ({
     ControlCode,
     IsVisible: true,
     IsEditable: !fixed.includes(ControlCode),
@@ -207,9 +217,7 @@ const delay: FlowRoute = {
   RouteName: '申请延时',
   FromNodeID: 1,
   ToNodeID: 2,
-  Permissions: permissions().filter(({ ControlCode }) =>
-    ['visit', 'content', 'photos'].includes(ControlCode),
-  ),
+  Permissions: permissionsOf(fields.filter(([, , code]) => ['visit', 'content', 'photos'].includes(code))),
 };
 
 const sources: DataSource[] = [
@@ -221,11 +229,11 @@ const sources: DataSource[] = [
   },
 ];
 
-/** The request as the server answers it, with the fields of both its interfaces. */
-export function sampleRecord(): StateRecord & { Project: { ID: number } } {
-  const controls = fields.map(controlOf);
+/** A request as the server answers it, with the fields of both its interfaces. */
+function recordOf(all: Field[], Template: string): StateRecord & { Project: { ID: number } } {
+  const controls = all.map(controlOf);
   controls.find(({ ControlCode }) => ControlCode === 'total')!.TriggerEvent = [aboveThousand];
-  const node = { NodeID: 1, NodeType: 1, NodeName: '填写', Permissions: permissions() };
+  const node = { NodeID: 1, NodeType: 1, NodeName: '填写', Permissions: permissionsOf(all) };
   const form = { Controls: controls, Permissions: [], DataSource: sources };
   return {
     State: { ID: 88, FormData: JSON.stringify(form), CurNodeID: 1, CurNode: '填写' },
@@ -236,7 +244,7 @@ export function sampleRecord(): StateRecord & { Project: { ID: number } } {
       FlowName: '设备维修申请',
       FormFormat: JSON.stringify(form),
       DisplayMode: 0,
-      Template: template,
+      Template,
       Form: form,
       Process: { Nodes: [node], Routes: [delay] },
     },
@@ -244,6 +252,31 @@ export function sampleRecord(): StateRecord & { Project: { ID: number } } {
     PrimaryNode: node,
     CurrentUser: { ID: 3 },
   };
+}
+
+export const sampleRecord = () => recordOf(fields, template);
+
+/** The same with 300 fields, the first of which decides whether others are shown. */
+export function largeRecord() {
+  const sections = Array.from({ length: 21 }, (_, section) =>
+    [...information, ...costs.slice(1, 2)].map(
+      ([name, type, code, more, attributes]): Field => [
+        name,
+        type,
+        `${code}${section || ''}`,
+        more,
+        attributes,
+      ],
+    ),
+  );
+  const groups = sections.map(
+    (section, index) => `<div title="设备 ${index + 1}">${section.map(div).join('')}</div>`,
+  );
+  const others = fields.filter(field => !information.includes(field) && field !== costs[1]);
+  return recordOf(
+    [...sections.flat(), ...others],
+    groups.join('') + template.replace(/^.*?<\/div><\/div>/s, ''),
+  );
 }
 
 export const sampleVariables = () => [

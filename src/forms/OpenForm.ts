@@ -46,11 +46,15 @@ const byCode = <T extends { ControlCode: string }>(list: readonly T[]) =>
   // The first of a code counts.
   new Map([...list].reverse().map(entry => [entry.ControlCode, entry]));
 
+let opened = 0;
+
 /**
  * A request's form while it is open. Its controls are those of the record, changed in place, so that all that the
  * server has sent with them goes back. Who shows a control follows its version.
  */
 export class OpenForm {
+  /** Tells one opened form from another, also of the same request. */
+  readonly key = ++opened;
   readonly items: readonly TemplateItem[];
   readonly tables: readonly FormTable[];
   readonly variables: FlowVariable[];

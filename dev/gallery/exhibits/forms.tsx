@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { StateRecord } from '@/api/flowstate/records';
 import { DialogBox } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
@@ -7,6 +8,7 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { type OpenOptions, openForm } from '@/forms/open';
 import { type FormPolicy, stateDetail, stateFill } from '@/forms/policies';
 import { startRouteInput } from '@/forms/routeInput';
+import { addRow } from '@/forms/rows';
 import { FormBody } from '@/forms/view/FormBody';
 import { getFormData } from '@/forms/view/getFormData';
 import { PageBase } from '@/framework/PageBase';
@@ -14,7 +16,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { sleep } from '@/framework/utils/timing';
-import { sampleRecord, sampleVariables } from '../sampleForm';
+import { largeRecord, sampleRecord, sampleVariables } from '../sampleForm';
 
 const tag = (TagName: string, index: number) => ({ ID: 7100 + index, TagName, TagValue: `tag${index}` });
 
@@ -35,9 +37,9 @@ class FormPage extends PageBase implements FormHost {
   readonly form: OpenForm;
   private drawn = 0;
 
-  constructor(props: any, policy: FormPolicy, options?: OpenOptions) {
+  constructor(props: any, policy: FormPolicy, options?: OpenOptions, record = sampleRecord()) {
     super(props);
-    this.form = openForm(sampleRecord(), sampleVariables(), policy, options);
+    this.form = openForm(record, sampleVariables(), policy, options);
   }
 
   ask: FormHost['ask'] = async request => {
@@ -54,8 +56,11 @@ class FormPage extends PageBase implements FormHost {
 
   pickDepartments: FormHost['pickDepartments'] = async () => [{ ID: 4, DeptName: '工程部' }];
 
-  protected submit = (): void => {
-    if (getFormData(this.form, this.attachIsInProgress())) toast.success('提交成功', 1);
+  protected submit = async (): Promise<void> => {
+    const record = getFormData(this.form, this.attachIsInProgress());
+    if (!record) return;
+    await this.saveAttach((record as StateRecord).State.ID);
+    toast.success('提交成功', 1);
   };
 
   override renderBody() {
@@ -72,6 +77,16 @@ class FillPage extends FormPage {
 
   constructor(props: any) {
     super(props, stateFill);
+  }
+}
+
+/** What the benchmark opens: 300 fields and 50 rows. */
+class LargePage extends FormPage {
+  override headerContent = '设备维修申请（300 项）';
+
+  constructor(props: any) {
+    super(props, stateFill, undefined, largeRecord());
+    for (let row = 1; row < 50; row++) addRow(this.form, 'parts');
   }
 }
 
@@ -115,11 +130,12 @@ const routes = ({ path }: Match) => (
     <PageRoute path={`${path}/fill`} component={FillPage} />
     <PageRoute path={`${path}/detail`} component={DetailPage} />
     <PageRoute path={`${path}/delay`} component={DelayPage} />
+    <PageRoute path={`${path}/large`} component={LargePage} />
   </>
 );
 
 export default {
   title: '流程表单',
-  pages: { 填写流程表单: '/fill', 处理流程表单: '/detail', 在弹窗中填写: '/delay' },
+  pages: { 填写流程表单: '/fill', 处理流程表单: '/detail', 在弹窗中填写: '/delay', 填写大型表单: '/large' },
   routes,
 };

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+/** The row of a field, by its label. */
+const field = (label: string) =>
+  app
+    .top()
+    .locator('.adm-list-item, .flowstate-readonly-item, .form-block')
+    .filter({ has: app.page.getByText(new RegExp(`^${label}(\\s*\\*)?$`)) })
+    .last();
+const drawer = () => app.page.locator('.popup-body').last();
+const choose = async (label: string, ...options: string[]) => {
+  await field(label).click();
+  for (const option of options) await drawer().getByText(option, { exact: true }).click();
+  if (options.length > 1) await drawer().getByText('确定').click();
+  await drawer().waitFor({ state: 'detached' });
+};
+const type = (placeholder: string, text: string) => app.page.getByPlaceholder(placeholder).last().fill(text);
+const submit = () => app.button('提交').click();
+const photo = { name: 'IMG_1.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
+
+test('a request is filled in, is told what it lacks, and goes out with its pictures', async () => {
+  await app.open('/forms/fill');
+  await choose('报修类别', '租户报修');
+  await field('现场图片').locator('input[type=file]').setInputFiles(photo);
+  await choose('租户名称', '云栖生物医药有限公司');
+  await choose('涉及设施', '空调', '照明');
+  await field('联系人').click();
+  await expect.poll(() => field('联系人').textContent()).toContain('吴海峰');
+
+  // What another category hides comes back with its picture; the tenant has to be chosen anew.
+  await choose('报修类别', '公区报修');
+  expect(await field('现场图片').isVisible()).toBe(false);
+  await choose('报修类别', '租户报修');
+  expect(await field('现场图片').locator('.photo').count()).toBe(1);
+
+  await submit();
+  await expect.poll(() => app.message()).toBe('租户名称不能为空');
+  await choose('租户名称', '云栖生物医药有限公司');
+  await type('请输入配件名称', 'LED灯管');
+  await type('请输入数量', '3');
+  await type('请输入单价', '19.9');
+  await type('请描述故障现象', '灯管闪烁');
+  await type('请输入回访意见', '已恢复');
+  const opinion = app.page.getByRole('textbox', { name: '处理意见' });
+  await opinion.click();
+  await app.page.getByRole('button', { name: '加粗' }).click();
+  await app.page.keyboard.type('同意');
+  expect(await opinion.locator('b').textContent()).toContain('同意');
+  expect(await field('费用总计').textContent()).toContain('59.70');
+  expect(await field('总计大写').textContent()).toContain('伍拾玖元柒角整');
+  await submit();
+  await expect.poll(() => app.message()).toBe('提交成功');
+  const files = app.backend.data.files.filter(({ BindTableID }) => BindTableID === 88);
+  expect(files).toMatchObject([{ FileName: photo.name, BindTableName: 'TQFlowState', CustomType: 4 }]);
+});
+
+test('rows can be taken out again, and the totals follow', async () => {
+  await app.open('/forms/fill');
+  await type('请输入数量', '2');
+  await type('请输入单价', '10');
+  await app.button('添加').click();
+  await app.page.getByText('序号 2').waitFor();
+  await type('请输入数量', '1');
+  await type('请输入单价', '5.5');
+  expect(await field('费用总计').textContent()).toContain('25.50');
+  await app.page.getByText('删除', { exact: true }).first().dispatchEvent('click');
+  await app.button('确认').click();
+  await app.page.getByText('序号 2').waitFor({ state: 'detached' });
+  expect(await field('费用总计').textContent()).toContain('5.50');
+});
