@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { mount } from '../../tests/mount';
 import { history } from './history';
-import { Route, Router, RouteSwitch } from './routing';
+import { matchPath, pathPart, Route, Router, RouteSwitch } from './routing';
 
 const place = (path: string, text = path) => <Route path={path} render={() => text} />;
 const stockRoutes = () => (
@@ -33,4 +33,11 @@ test.each([
     </Router>,
   );
   expect(host.textContent).toBe(shown);
+});
+
+test.each(['暖通/给排水班', '100%', '#3 楼?', 'a b', '..', '%2F'])('a path gives the name %s back', name => {
+  history.push(`/file/5/${pathPart(name)}/7/${pathPart('图纸')}`);
+  const match = matchPath('/file/:id/:name', history.location.pathname);
+  expect(match?.params).toEqual({ id: '5', name });
+  expect(match?.isExact).toBe(false);
 });

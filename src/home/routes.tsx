@@ -1,3 +1,4 @@
+import { addressBookRoutes, oaContactRoutes } from '@/contacts/routes';
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
@@ -15,7 +16,9 @@ export const routes = ({ match }: RouteProps) => (
         {workorderDetailRoutes(home)}
         {informationRoutes(home)}
         {processCenterRoutes(home)}
-        {unavailableRoutes(home, [...menuPlaces, 'addressBook'])}
+        {oaContactRoutes(home)}
+        {addressBookRoutes(home)}
+        {unavailableRoutes(home, menuPlaces)}
       </RouteSwitch>
     )}
   </PageRoute>

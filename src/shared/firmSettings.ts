@@ -15,6 +15,8 @@ export interface FirmSettings {
   guardLoginNames: string[];
   equipmentDutyLoginNames: string[];
   cleanerLoginNames: string[];
+  /** Names of people whose numbers are not for everybody. */
+  privateContactNames: string[];
 }
 
 export const firmSettings: FirmSettings = {
@@ -26,5 +28,6 @@ export const firmSettings: FirmSettings = {
   guardLoginNames: [],
   equipmentDutyLoginNames: [],
   cleanerLoginNames: [],
+  privateContactNames: [],
   ...config.client.firmSettings,
 };

@@ -16,7 +16,7 @@ const deptOf = ({ DeptName }: { DeptName: string }) => departments.find(dept => 
 
 /** The initial of a surname in pinyin, which groups the contacts. */
 const initials: Record<string, string> = Object.fromEntries(
-  'C陈 D丁 F范 G顾葛 H何 L罗林 M马孟 P彭 S沈 T唐 W吴 X许 Z曾周邹'
+  'C陈 D丁 F范 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
     .split(' ')
     .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
 );

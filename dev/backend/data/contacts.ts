@@ -11,9 +11,9 @@ export const addressBook = (people: Person[]): FirmAddressBookEntry[] =>
     DeptID: departments.find(dept => dept.DeptName === DeptName)!.ID,
     DeptName,
     Position,
-    Mobile,
-    Tel: '0571-88000000',
-    TelExtension: String(801 + index),
+    // Those who work outside have no desk, and a few no phone of their own.
+    Mobile: RealName === '徐卫平' ? '' : Mobile,
+    ...(!/班|维护|保洁/.test(DeptName) && { Tel: '0571-88160110', TelExtension: String(801 + index) }),
     SortWeight: index,
   }));
 

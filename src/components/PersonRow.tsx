@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { Letter } from './Letter';
+import './rows.css';
+
+interface PersonRowProps {
+  name?: string;
+  /** The letter on the mark, when the server gives it. */
+  letter?: string;
+  /** Stands under the name. */
+  note?: string;
+  /** Stands at the right: a number to call, for one. */
+  extra?: ReactNode;
+  onTap?: () => void;
+}
+
+/** A person in a list. */
+export function PersonRow({ name, letter, note, extra, onTap }: PersonRowProps) {
+  const Row = onTap ? 'a' : 'div';
+  return (
+    <Row className="adm-list-item row" onClick={onTap}>
+      <div className="adm-list-item-content">
+        <Letter name={name} letter={letter} />
+        <div className="adm-list-item-content-main lines">
+          <strong>{name}</strong>
+          {note && <p className="soft">{note}</p>}
+        </div>
+        {extra}
+      </div>
+    </Row>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import type { FirmAddressBookRow } from '@/api/contacts/records';
+import { PersonRow } from '@/components/PersonRow';
+import { connectPage } from '@/framework/connectPage';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { isEditor } from '../isEditor';
+import { type AddressBookState, addressBook } from '../models/addressBook';
+import { AddButton } from './AddButton';
+
+/** Everybody in the address book, to be searched. */
+export class AddressBookListPage extends SearchListPage<AddressBookState> {
+  static override namespace = addressBook.namespace;
+  static ownState = [];
+  override headerContent = '通讯录';
+  override bodyClass = 'row-list';
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  override renderHeadBody(): ReactNode {
+    return this.renderSearch({ placeholder: '请输入关键字' });
+  }
+
+  renderItemsContent({ ID, RealName, PositionName }: FirmAddressBookRow): ReactNode {
+    return <PersonRow name={RealName} note={PositionName} onTap={() => this.goTo(`contactDetail/${ID}`)} />;
+  }
+
+  override renderFooter(): ReactNode {
+    return isEditor() && <AddButton onTap={() => this.goTo('addressBookAdd')} />;
+  }
+}
+
+export const Page = connectPage(AddressBookListPage);
