@@ -101,7 +101,7 @@ test('editors add people, change them and delete them', async () => {
 });
 
 test('nobody else may edit, and a private landline is not given away by its extension', async () => {
-  await addSettings(app.page, { firmSettings: { privateContactNames: ['沈嘉宁'] } });
+  await addSettings(app.page, { privateContactNames: ['沈嘉宁'] });
   await enter(`${office}/addressBookDetail/1004/addressBookAdd?id=1004`, 'wuhaifeng');
   await isAt('通讯录详情');
   await app.top().getByText('804').tap();

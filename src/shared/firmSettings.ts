@@ -15,8 +15,6 @@ export interface FirmSettings {
   guardLoginNames: string[];
   equipmentDutyLoginNames: string[];
   cleanerLoginNames: string[];
-  /** Names of people whose numbers are not for everybody. */
-  privateContactNames: string[];
 }
 
 export const firmSettings: FirmSettings = {
@@ -28,6 +26,5 @@ export const firmSettings: FirmSettings = {
   guardLoginNames: [],
   equipmentDutyLoginNames: [],
   cleanerLoginNames: [],
-  privateContactNames: [],
   ...config.client.firmSettings,
 };

@@ -4,9 +4,9 @@ import type { DetailItem } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
 import { PhoneLink } from '@/components/PhoneLink';
 import { connectPage } from '@/framework/connectPage';
-import { firmSettings } from '@/shared/firmSettings';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { isEditor } from '../isEditor';
+import { isPrivate } from '../isPrivate';
 import { type AddressBookState, addressBook } from '../models/addressBook';
 import { PersonHead } from './PersonHead';
 
@@ -32,7 +32,7 @@ export class AddressBookDetailPage extends CommonDetailPage<AddressBookState> {
 
   private getRows({ Name, Position, Mobile, Tel, TelExtension }: FirmAddressBookEntry): DetailItem[] {
     // The dial prompt of an extension names the landline too.
-    const landline = firmSettings.privateContactNames.includes(Name) ? undefined : Tel;
+    const landline = isPrivate(Name) ? undefined : Tel;
     return [
       { label: '姓名', value: Name },
       { label: '岗位', value: Position },
