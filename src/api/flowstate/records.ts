@@ -5,6 +5,23 @@ import type { PickedUser } from '../contacts/records';
  * sends the whole form back; what it adds to the controls travels too.
  */
 
+export enum FlowStateNamespace {
+  /** Lists of tasks. */
+  approval = 'f-approval',
+  approvalWeChat = 'f-approvalWeChat',
+  /** The step that sends a request on. */
+  approvalSubmit = 'f-approvalSubmit',
+  approvalDetail = 'f-approvalDetail',
+  approvalFrom = 'f-approvalFrom',
+  approvalFromPreview = 'f-approvalFromPreview',
+  /** The routes under a request. */
+  approvalFromSubmit = 'f-approvalFromSubmit',
+  approvalCatalogue = 'f-approvalCatalogue',
+  approvalChoose = 'f-approvalChoose',
+  approvalReturn = 'f-approvalReturn',
+  approvalReturnChoose = 'f-approvalReturnChoose',
+}
+
 // ---- The enumerations behind the numbers ----
 
 export enum DataType {

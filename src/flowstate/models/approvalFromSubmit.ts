@@ -1,0 +1,37 @@
+import { FlowStateNamespace, type StateTransitPayload } from '@/api/flowstate/records';
+import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
+import type { VisitorAuditRequest } from '@/api/park/records';
+import { visitorService } from '@/api/park/services';
+import type { WorkOrderLogEntry } from '@/api/workorder/records';
+import { workOrderLogService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import { approvalFrom } from './approvalFrom';
+import { chooseRoute, type SendStep, sendPayload } from './sendStep';
+
+/** The routes under a request. */
+export const approvalFromSubmit = defineModel<SendStep>(FlowStateNamespace.approvalFromSubmit)({
+  getState: ({ data }: { data: { StateID: number } }, { call }) =>
+    call(stateFlowProcessService.getState, data),
+
+  /** Some servers answer nothing. The request is the one that was sent. */
+  transitState: async ({ data }: { data: StateTransitPayload }, { call }) =>
+    (await call(stateFlowProcessService.transitState, data)) || { State: { ID: data.StateID } },
+
+  visitorAudit: ({ data }: { data: VisitorAuditRequest }, { call }) => call(visitorService.audit, data),
+
+  editLog: ({ data }: { data: WorkOrderLogEntry & { ID: number } }, { call }) =>
+    call(workOrderLogService.put, data.ID, data),
+
+  // ---- For pages that send a request to people by name ----
+
+  getStateRouter: async ({ data }: { data: RouteQuery }, tools) => {
+    const form = tools.select(approvalFrom.state).get('form');
+    void tools.put(approvalFromSubmit.input(await chooseRoute(data, tools, form)));
+  },
+
+  submit: (_: object, { call, getState, select }) => {
+    const { circulators = null, form } = select(approvalFrom.state).toObject() as any;
+    const more = { Circulators: circulators, Numbers: form?.numbers };
+    return call(stateFlowProcessService.sendState, sendPayload(getState().toObject(), more));
+  },
+});
