@@ -9,17 +9,25 @@ import type { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 
+/** What holds the files that go with a record. */
+export type FileHolder = Pick<PageBase, 'keepFiles' | 'saveAttach' | 'attachIsInProgress'>;
+
 export interface Submission<R> {
   /** Comes first: "确认新增物品吗？". */
   question?: ReactNode;
   /** What is sent makes a new record. When its answer gets lost, it is not sent again without asking. */
   creates?: boolean;
-  /** Asks the server, after a lost answer, whether the record came in; answers what the lost answer held. */
+  /**
+   * Asks the server, after a lost answer, whether the record came in; answers what the lost answer held. When it did
+   * not come in, it is sent again like any other.
+   */
   find?: () => Promise<R | undefined>;
   /** Says that it has been done, and closes the page. */
   done?: string;
   /** The record that the page's files belong to. */
   record?: (answer: R) => Id | undefined;
+  /** The page inside this one that holds the files. */
+  files?: FileHolder;
   /** Leaves in another way than by going back, or not at all. */
   leave?: (() => unknown) | false;
   /** What else follows from the answer. The page's files wait for it. */
@@ -61,10 +69,11 @@ export class Sending {
     try {
       const found = this.isUncertain ? await options.find?.() : undefined;
       if (found !== undefined) return await this.settle(found, options);
-      const question = this.isUncertain ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
+      const isOpen = this.isUncertain && !options.find;
+      const question = isOpen ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const sent = this.dispatch(action, options);
-      this.page.keepFiles(sent);
+      (options.files ?? this.page).keepFiles(sent);
       return await sent;
     } catch (failure) {
       this.tell(failure, action, options);
@@ -84,20 +93,20 @@ export class Sending {
     }
   }
 
-  private async settle<R>(answer: R, { done, record, leave, after }: Submission<R>): Promise<{ answer: R }> {
+  private async settle<R>(answer: R, options: Submission<R>): Promise<{ answer: R }> {
+    const { done, record, files, leave, after } = options;
     this.isUncertain = false;
     await after?.(answer);
-    if (done) this.finish(done, record?.(answer), leave);
-    else if (record) void quiet(this.page.saveAttach(record(answer)));
+    if (done) this.finish(done, record?.(answer), leave, files);
+    else if (record) void quiet((files ?? this.page).saveAttach(record(answer)));
     return { answer };
   }
 
-  private tell<R>(failure: unknown, { type }: Action, { creates }: Submission<R>): void {
+  private tell<R>(failure: unknown, { type }: Action, { creates, find }: Submission<R>): void {
     if (creates && mayHaveArrived(failure)) {
       this.isUncertain = true;
-      showAlert('没有收到服务器的答复', '提交可能已经成功。请先查看记录，再决定是否重新提交。', [
-        { text: '知道了' },
-      ]);
+      const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
+      showAlert('没有收到服务器的答复', `提交可能已经成功。${advice}`, [{ text: '知道了' }]);
     } else {
       toastError(failure, type.split('/').pop());
     }
@@ -107,10 +116,15 @@ export class Sending {
    * Says that the page has done what it was opened for, and closes it. Its files are bound to the record meanwhile,
    * page or no page.
    */
-  finish(text: string, recordID?: Id, leave: (() => unknown) | false = this.leave): void {
+  finish(
+    text: string,
+    recordID?: Id,
+    leave: (() => unknown) | false = this.leave,
+    files: FileHolder = this.page,
+  ): void {
     const { page } = this;
-    const isUploading = page.attachIsInProgress();
-    void quiet(page.saveAttach(recordID));
+    const isUploading = files.attachIsInProgress();
+    void quiet(files.saveAttach(recordID));
     const told = isUploading ? `${text}，照片上传中` : text;
     if (leave === false) {
       toast.success(told, 1);
