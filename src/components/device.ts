@@ -1,4 +1,4 @@
-import { callBridge } from '@/framework/bridge';
+import { callBridge, isSimulated } from '@/framework/bridge';
 import { toastError } from '@/framework/loading';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
@@ -62,7 +62,10 @@ export async function getGeoPosition(): Promise<GeoPosition> {
 
 // ---- Clipboard, fingerprint and instant messages ----
 
-export const copyText = (text: string) => callBridge('clipboard', text);
+export async function copyText(text: string): Promise<void> {
+  const answer = await callBridge('clipboard', text);
+  if (isSimulated(answer)) await navigator.clipboard.writeText(text);
+}
 
 export const fingerprintSetting = { isFingerprint: 0 };
 export const readFingerprint = () => callBridge('fingerPrint');
