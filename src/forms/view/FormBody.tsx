@@ -47,7 +47,10 @@ function Opened({ form, host }: FormBodyProps) {
     );
   return (
     <FormContext value={tools}>
-      <div className={isQuestions ? 'form-body questions' : 'form-body'} ref={place}>
+      <div
+        className={`form-body ${isQuestions ? 'questions' : ''} ${form.isReadOnly ? 'reading' : ''}`}
+        ref={place}
+      >
         {cards.map(draw)}
       </div>
       {!form.isReadOnly && <ReleasedFiles form={form} tableName={form.policy.fileTable} />}

@@ -17,8 +17,8 @@ function isInBody(form: OpenForm, { code }: TemplateItem): boolean {
 /** Fields that follow each other share a card; those that need the whole width stand alone. */
 export function cardsOf(form: OpenForm): FormCard[] {
   const cards: FormCard[] = [];
-  const isWide = ({ type }: TemplateItem) =>
-    type === FILL || type === PICTURE || (type === TEXTAREA && !form.isReadOnly);
+  const wide: string[] = form.isReadOnly ? [] : [FILL, PICTURE, TEXTAREA];
+  const isWide = ({ type }: TemplateItem) => wide.includes(type);
   for (const item of form.items) {
     const { type, title, label, children } = item;
     const last = cards[cards.length - 1];

@@ -1,10 +1,10 @@
 import { AttachFileList } from '@/components/attachments/AttachFileList';
 import { AttachUploadButton } from '@/components/attachments/AttachUploadButton';
 import { AttachUploader } from '@/components/attachments/AttachUploader';
-import { FormBlock } from '@/components/FormRow';
 import { categoryOf } from '../../send';
 import { useReading } from '../useForm';
 import type { ControlProps } from './ControlProps';
+import { FilesRow } from './rows';
 import { useFilesOf } from './useFilesOf';
 
 /** The documents of a field. */
@@ -13,11 +13,11 @@ export function FileInput({ form, code, view, row }: ControlProps) {
   const uploader = useFilesOf<AttachUploader>(form, code);
   const readonly = !view.isEditable;
   return (
-    <FormBlock {...row}>
+    <FilesRow form={form} row={row}>
       <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly }}>
         <AttachUploadButton />
         <AttachFileList readonly={readonly} canPreview />
       </AttachUploader>
-    </FormBlock>
+    </FilesRow>
   );
 }

@@ -1,8 +1,8 @@
 import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
-import { FormBlock } from '@/components/FormRow';
 import { categoryOf } from '../../send';
 import { useReading } from '../useForm';
 import type { ControlProps } from './ControlProps';
+import { FilesRow } from './rows';
 import { useFilesOf } from './useFilesOf';
 
 /** The pictures of a field. */
@@ -11,7 +11,7 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
   const picker = useFilesOf<AttachImagePicker>(form, code);
   const isOnlyOne = control.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs === 'picture');
   return (
-    <FormBlock {...row}>
+    <FilesRow form={form} row={row}>
       <AttachImagePicker
         ref={picker}
         tableName={form.policy.fileTable}
@@ -19,6 +19,6 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
         readonly={!view.isEditable}
         {...(isOnlyOne && { fileNumLimit: 1 })}
       />
-    </FormBlock>
+    </FilesRow>
   );
 }

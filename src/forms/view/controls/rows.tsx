@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { dialPhone } from '@/components/asking';
-import { FormRow, ReadOnlyRow } from '@/components/FormRow';
+import { FormBlock, FormRow, ReadOnlyRow } from '@/components/FormRow';
 import { Tap } from '@/components/Tap';
 import { formatAmount } from '@/shared/money';
 import { totalKind } from '../../totals';
@@ -53,3 +53,13 @@ export function ReadOnlyField({ form, control, row, text }: Shown & { text: stri
     </ReadOnlyRow>
   );
 }
+
+/** Files need the whole width, but where everything is only read. */
+export const FilesRow = ({ form, row, children }: Omit<Shown, 'control'> & { children: ReactNode }) =>
+  form.isReadOnly ? (
+    <ReadOnlyRow label={row.title} className="flowstate-pic">
+      {children}
+    </ReadOnlyRow>
+  ) : (
+    <FormBlock {...row}>{children}</FormBlock>
+  );
