@@ -1,21 +1,38 @@
-import { FlowStateNamespace, type StateTransitPayload } from '@/api/flowstate/records';
+import { FlowStateNamespace, type StateTransitPayload, type TransitAnswer } from '@/api/flowstate/records';
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
 import type { VisitorAuditRequest } from '@/api/park/records';
 import { visitorService } from '@/api/park/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
+import { isRefusal } from '@/framework/http/failures';
 import { approvalFrom } from './approvalFrom';
 import { chooseRoute, type SendStep, sendPayload } from './sendStep';
 
+interface BarState extends SendStep {
+  /** A request is on its way. */
+  isLoading?: boolean;
+}
+
 /** The routes under a request. */
-export const approvalFromSubmit = defineModel<SendStep>(FlowStateNamespace.approvalFromSubmit)({
+export const approvalFromSubmit = defineModel<BarState>(FlowStateNamespace.approvalFromSubmit, {
+  isLoading: false,
+})({
   getState: ({ data }: { data: { StateID: number } }, { call }) =>
     call(stateFlowProcessService.getState, data),
 
-  /** Some servers answer nothing. The request is the one that was sent. */
-  transitState: async ({ data }: { data: StateTransitPayload }, { call }) =>
-    (await call(stateFlowProcessService.transitState, data)) || { State: { ID: data.StateID } },
+  /** Some servers answer nothing: the request is the one that was sent. */
+  transitState: async (
+    { data, refused }: { data: StateTransitPayload; refused?: () => void },
+    { call },
+  ): Promise<TransitAnswer> => {
+    try {
+      return (await call(stateFlowProcessService.transitState, data)) || { State: { ID: data.StateID } };
+    } catch (failure) {
+      if (isRefusal(failure)) refused?.();
+      throw failure;
+    }
+  },
 
   visitorAudit: ({ data }: { data: VisitorAuditRequest }, { call }) => call(visitorService.audit, data),
 
