@@ -1,5 +1,6 @@
 import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { sourceRows } from '../data/applications.ts';
 import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
 import { inDays, now } from '../data/times.ts';
@@ -112,6 +113,21 @@ const variables = (state: FlowState, call: Call) => {
   ];
 };
 
+/** Runs the command that a flow has for a source, whatever text comes with the request. */
+function execSql({ body, user }: Call): object[] {
+  const rows = user && sourceRows[body.DataSource?.Name];
+  if (!rows) throw new Refusal('数据源不存在');
+  return rows(body.Params ?? {});
+}
+
+/** "WXSQ202612230001": each number is given out once. */
+function drawNumber({ body, data, user }: Call): string {
+  const key = user && body.FlowNumberCode + now().slice(0, 10).replaceAll('-', '');
+  const count = (data.serialNumbers.get(key) ?? 0) + 1;
+  data.serialNumbers.set(key, count);
+  return key + String(count).padStart(4, '0');
+}
+
 export const flowstate: Controllers = {
   'StateFlow/FlowProcess': {
     'POST CreateState': call => {
@@ -130,6 +146,8 @@ export const flowstate: Controllers = {
       const state = transit(call, call.body);
       return { State: { ID: state.ID, CurNodeID: state.node, CurNode: nodeOf(state).name } };
     },
+    'POST ExecSql': execSql,
   },
+  'WorkFlow/FlowNumber': { 'POST GetSerialNumber': drawNumber },
   'Q7415PersonnelManage/Q7415Visitor': { 'PUT Audit': passVisitor },
 };

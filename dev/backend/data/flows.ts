@@ -1,7 +1,9 @@
 import {
   ActionType,
   type ControlPermission,
+  type DataSource,
   DataType,
+  DisplayMode,
   EventType,
   type Flow,
   type FlowForm,
@@ -15,6 +17,7 @@ import {
   WorkOrderTrigger as Trigger,
   type WorkOrderDisplayStatus,
 } from '../../../src/api/workorder/records.ts';
+import { applications } from './applications.ts';
 
 /** Who handles an order at a node. */
 export type Role = 'submitter' | 'dispatcher' | 'principal' | 'manager' | 'wareHouse' | 'tenant' | 'nobody';
@@ -44,6 +47,8 @@ interface Node {
   color?: keyof typeof NodeColorTag;
   /** Fields that can be changed here; at the first node these are all that are shown by then. */
   edits?: string[];
+  /** What whoever handles it is told: texts, and controls whose values are inserted. */
+  tips?: string[];
 }
 
 interface Route {
@@ -75,6 +80,8 @@ export interface FlowPlan {
   /** It can be sent without an account. */
   isOpen?: boolean;
   fields: Field[];
+  /** A form that is not made from the fields; these name its controls. */
+  own?: { controls: FormControl[]; template: string; sources?: DataSource[]; displayMode?: DisplayMode };
   nodes: Node[];
   routes: Route[];
 }
@@ -513,6 +520,7 @@ export const flowPlans: FlowPlan[] = [
   device(122, 'xj_dianfj', '配电间巡检', ['室内温度', '柜体指示', '进/出通道无阻碍物']),
   device(123, 'wb_kett', '客梯半月保养', ['制动器', '门机系统', '轿厢照明']),
   device(124, 'wb_lengqt', '冷却塔季度清洗', ['填料', '布水器', '风机皮带']),
+  ...applications,
 ];
 
 export const findPlan = (code: string): FlowPlan | undefined => flowPlans.find(plan => plan.code === code);
@@ -562,6 +570,7 @@ const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => 
 });
 
 const template = (plan: FlowPlan): string =>
+  plan.own?.template ??
   plan.fields
     .filter(field => field.type)
     .map(field => `<div id="${codeOf(plan, field)}" data-type="${field.type}" title="${field.name}"></div>`)
@@ -576,9 +585,11 @@ const permissions = (plan: FlowPlan, edits: string[] = [], shown = plan.fields):
   }));
 
 export const emptyForm = (plan: FlowPlan): FlowForm => ({
-  Controls: plan.fields.map((field, index) => controlOf(plan, field, index)),
+  Controls: structuredClone(
+    plan.own?.controls ?? plan.fields.map((field, index) => controlOf(plan, field, index)),
+  ),
   Permissions: [],
-  DataSource: [],
+  DataSource: plan.own?.sources ?? [],
 });
 
 function conditionsOf({ only, until }: Pick<Route, 'only' | 'until'>): RouteCondition[] | undefined {
@@ -595,16 +606,21 @@ export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
     FlowCode: `WorkOrder_${plan.code}`,
     FlowName: plan.name,
     FormFormat: JSON.stringify(emptyForm(plan)),
-    DisplayMode: 0,
+    DisplayMode: plan.own?.displayMode ?? DisplayMode.None,
     Template: template(plan),
-    Form: form,
+    // What has been filled in stands in the state.
+    Form: emptyForm(plan),
     Process: {
-      Nodes: plan.nodes.map(({ id, name, color, edits }) => ({
+      Nodes: plan.nodes.map(({ id, name, color, edits, tips }) => ({
         NodeID: id,
         NodeName: name,
         NodeType: 1,
         NodeTagID: color && NodeColorTag[color],
         LimitDays: 3,
+        TipsFormats: tips?.map(DefaultValue => ({
+          DefaultValueType: DefaultValue.startsWith('单元格.') ? 0 : 1,
+          DefaultValue,
+        })),
         Permissions: permissions(plan, edits, atStart),
       })),
       Routes: plan.routes.flatMap(({ id, name, from, to, trigger, asks, isFullScreen, only, until }) =>

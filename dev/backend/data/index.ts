@@ -48,6 +48,8 @@ export const sampleData = () => {
     ...told,
     ...own,
     files: [...files(), ...pictures, ...facePictures, ...reportPictures(work.orders)],
+    /** How many serial numbers of each kind have been drawn. */
+    serialNumbers: new Map<string, number>(),
     /** Parking coupons of visitors, by licence plate. */
     vehicles: [] as VehicleEntry[],
     noticeReadings: [] as NoticeReading[],

@@ -23,6 +23,7 @@ const classes: Record<string, string> = {
   'TICKET/baoxlb': '公区报修 租户报修',
   'TICKET/baoxlx': '空调不制冷 卫生间漏水 灯具不亮 插座没电 门锁故障 网络不通 电梯异响 其他',
   // What can be said at each number of stars.
+  'TICKET/sheslx': '空调 照明 插座与开关 给排水 门窗与门禁 电梯 网络与电话 消防设施 墙面与吊顶 其他',
   'TICKET/pingjbq':
     '5(响应及时 技术专业 态度友好 现场整洁) 4(响应及时 技术专业 态度友好) 3(响应较慢 现场一般) 2(响应较慢 未修好 态度欠佳) 1(无人响应 未修好 态度恶劣)',
   'TICKET/zhengcyc': '正常 异常',
@@ -31,6 +32,9 @@ const classes: Record<string, string> = {
     '5(环境整洁 设备齐全 服务周到) 4(环境整洁 服务周到) 3(设备老旧) 2(设备老旧 环境较差) 1(环境较差 无人接待)',
   'EQUIPMENT/yiclx': '异响 漏水 过热 停机',
   'PROPERTYMANAGESCHEDULE/bukyy': '忘记打卡 外出办事 设备故障',
+  'OA/qingjlx': '年假 调休 事假 病假',
+  'SURVEY/manyd': '满意 基本满意 不满意',
+  'SURVEY/gaijx': '大堂 电梯 卫生间 地库',
   'PERSONNELMANAGE/fangkxq': '停车券 会议室 引导接待',
 };
 
