@@ -263,3 +263,46 @@ test('a signature is written, survives a turn of the phone and counts only once 
   expect(signatures()[0].ID).not.toBe(first);
   expect(signatures()[0].CustomType).toBe(1);
 });
+
+test('files under way wait for their owner when the server signs him out; a sign-out by hand asks, and ends them', async () => {
+  const signatures = () => app.backend.data.files.filter(file => file.BindTableName === 'TQFlowSign');
+  const send = async () => {
+    await app.open('/my');
+    await app.open('/my/signature');
+    await app.top().locator('.shadow').waitFor({ state: 'detached' });
+    const pad = (await app.top().locator('canvas').boundingBox())!;
+    await moveFingers(page, { from: [pad.x + 40, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
+    app.backend.disturb('UploadChunk', { delay: 60_000 });
+    const asked = app.backend.received('UploadChunk').length;
+    await app.button('提交').click();
+    await expect.poll(() => app.backend.received('UploadChunk').length).toBe(asked + 1);
+    await app.top().getByLabel('返回').click();
+    await expect.poll(app.route).toBe('#/my');
+  };
+  await send();
+  app.backend.tokens.clear();
+  me().Password = 'changed elsewhere';
+  await app.open('/my/info');
+  await expect.poll(app.route).toContain('/login');
+  me().Password = password;
+  await signIn(page);
+  await expect.poll(signatures).toHaveLength(1);
+  const [first] = signatures();
+
+  await send();
+  const signOut = () => app.button('退出登录').click();
+  await signOut();
+  await page.getByText('还有 1 个文件没有上传完').waitFor();
+  await app.button('取消').click();
+  expect(app.route()).toBe('#/my');
+  await signOut();
+  await app.button('确定').click();
+  await expect.poll(app.route).toBe('#/login');
+  const sent = app.backend.received('UploadChunk').length;
+  await signIn(page);
+  await app.open('/my');
+  await signOut();
+  await expect.poll(app.route).toBe('#/login');
+  expect(app.backend.received('UploadChunk')).toHaveLength(sent);
+  expect(signatures()).toEqual([first]);
+});

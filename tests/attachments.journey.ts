@@ -90,6 +90,25 @@ test('what was sent before the page closed is bound, what was not is given up', 
   expect(names(1)).toEqual(['saved.jpg']);
 });
 
+test('photos of a saved record arrive though the phone closes the app', async () => {
+  const { page, backend } = app;
+  const context = page.context();
+  await context.addInitScript(() => localStorage.setItem('userID', '1001'));
+  await app.open('/attachments/edit/2');
+  const photos = [1, 2, 3].map(number => photo(`IMG_${number}.jpg`));
+  backend.disturb('UploadChunk', { delay: 60_000, times: 3 });
+  await pick(pictures, ...photos);
+  await tap('提交并离开');
+  await toast('提交成功，照片上传中');
+  await page.close();
+  expect(names(1)).toEqual([]);
+
+  const next = await context.newPage();
+  await next.goto(page.url());
+  await expect.poll(() => names(1)).toEqual(photos.map(({ name }) => name));
+  expect(bound(1).every(({ content }, index) => photos[index].buffer.equals(content as Buffer))).toBe(true);
+});
+
 test('an upload waits for the network', async () => {
   await app.open('/attachments/edit/2');
   await app.page.locator('.photo-add').first().waitFor();

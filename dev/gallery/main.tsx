@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { LinkRow } from '@/components/LinkRow';
 import { application, store } from '@/framework/application';
 import { type Match, Route, Router } from '@/framework/routing';
@@ -41,3 +42,4 @@ application.router(({ history }) => (
   </Router>
 ));
 application.start('#root');
+void sendKeptFiles();

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { mustChangePassword } from '@/account/defaultPassword';
 import { routes as loginRoutes } from '@/account/loginRoutes';
+import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { application } from '@/framework/application';
 import { setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -68,4 +69,7 @@ application.router(() => (
     </Guard>
   </Router>
 ));
-authProvider.ready.then(() => application.start('#root'));
+authProvider.ready.then(() => {
+  application.start('#root');
+  if (authProvider.isSignedIn()) void sendKeptFiles();
+});

@@ -43,7 +43,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   plugins = new PluginRegistry();
   /** The page's body, in which it scrolls. */
   scroll?: HTMLElement;
-  private works = 0;
+  private isGone = false;
   private pendingLoad?: (plugin: PagePlugin) => unknown;
 
   /** What the components in the page can ask of it. A page that offers more extends it. */
@@ -66,9 +66,6 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   /** Files of the page belong to what this work makes, also when the page is left before it has ended. */
   keepFiles(work: Promise<unknown>): void {
     this.eachAttachPlugins(plugin => plugin.stayFor(work));
-    const end = () => void this.works--;
-    this.works++;
-    work.then(end, end);
   }
 
   /** The user has come back to this page from one above it. */
@@ -223,13 +220,17 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     this.scroll = element ?? undefined;
   };
 
+  private refFrame = (frame: Container | null): void => {
+    this.isGone = !frame;
+  };
+
   override render(): ReactNode {
     const { scrollable, bodyClass, classPrefix } = this.props as PageProps & ComponentProps;
     const isScrollable = this.scrollable && scrollable !== false;
     const failed = this.renderFailed();
     return (
       <PageContext value={this.pageContext}>
-        <Container direction="column" fill className={classPrefix}>
+        <Container ref={this.refFrame} direction="column" fill className={classPrefix}>
           {this.renderHeader()}
           {this.renderHeadBody()}
           <div
@@ -255,8 +256,9 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     this.plugins.register(plugin);
   }
 
+  /** A page that has gone keeps them: what it has sent may still have their files saved. */
   removePlugins(plugin: PagePlugin): void {
-    if (this.works === 0) this.plugins.remove(plugin);
+    if (!this.isGone) this.plugins.remove(plugin);
   }
 
   async loadPlugins(data?: any, ...more: any[]): Promise<unknown[]> {
@@ -279,6 +281,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   attachIsInProgress(): boolean {
     return this.filterAttachPlugins().some(plugin => plugin.isInProgress);
+  }
+
+  /** Settles once the app may close without harm to the files that are being saved; false when it had better not. */
+  async attachIsKept(): Promise<boolean> {
+    return (await Promise.all(this.mapAttachPlugins(plugin => plugin.keeping))).every(Boolean);
   }
 
   async savePlugins(data?: any, ...more: any[]): Promise<unknown[]> {

@@ -43,6 +43,11 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
 export class AttachPlugin<P = {}, O = any> extends PagePlugin<P, O> {
   /** Keeps the files until the work has ended, also when the page is left before: it may still have them saved. */
   stayFor(_work: Promise<unknown>): void {}
+
+  /** Settles once the device has the files that are being saved; false when it could not keep all of them. */
+  get keeping(): Promise<boolean> {
+    return Promise.resolve(true);
+  }
 }
 
 export class PluginRegistry {

@@ -1,6 +1,7 @@
 import type { LoginUser } from '@/api/account/records';
 import { authorizationService } from '@/api/account/services';
 import { firmAddressBookService } from '@/api/contacts/services';
+import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { onSignOut } from '@/framework/application';
 import { config } from '@/framework/config';
 import { firmSettings } from './firmSettings';
@@ -101,6 +102,7 @@ function storeDutyFlags(loginName: string): void {
 function storeIdentity({ ID, RealName, Name }: LoginUser): void {
   localStorage.setItem('userID', String(ID));
   localStorage.setItem('userName', RealName || Name || '');
+  void sendKeptFiles();
 }
 
 /** Stores the facts about a person who has just signed in, where every feature reads them. */

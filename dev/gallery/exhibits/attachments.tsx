@@ -10,11 +10,12 @@ import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { ModelPage } from '@/shared/pages/ModelPage';
 
 const tableName = 'GalleryRecord';
 
 /** A form with documents and pictures. Its record 1 exists already, any other begins empty. */
-class RecordPage extends PageBase {
+class RecordPage extends ModelPage {
   override headerContent = '附件与图片';
   override showloading = false;
 
@@ -38,10 +39,7 @@ class RecordPage extends PageBase {
     }
   };
 
-  private saveAndLeave = (): void => {
-    void this.saveAttach(this.recordID);
-    this.goBack();
-  };
+  private saveAndLeave = (): void => this.sending.finish('提交成功', this.recordID);
 
   override renderHeaderRight() {
     return (

@@ -87,6 +87,7 @@ export class AttachImagePicker extends AttachUploader<AttachImagePickerProps> {
       toast.fail(counting ? `图片数量超过${fileNumLimit}张限制` : '文件数量超过限制！');
     } else {
       this.getAttachProvider().pick(files);
+      if (this.isCounting && this.props.quickSave) this.getAttachProvider().keep();
     }
   };
 

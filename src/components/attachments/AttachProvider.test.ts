@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type AttachBinding, type AttachFile, attachService } from '@/api/files/services';
 import { application } from '@/framework/application';
+import { authProvider } from '@/framework/http/authProvider';
 import { fakeShell } from '../../../tests/fakeShell';
 import { pending, settle } from '../../../tests/pending';
 import { AttachProvider } from './AttachProvider';
+import { sendKeptFiles } from './keptFiles';
 import { defaultLimits } from './refusals';
 import { sendChunk } from './sendChunk';
 
@@ -190,22 +192,46 @@ test('where there is room for one file, the old one goes when the new one has ar
   expect(commits[0]).toMatchObject({ AddIDs: [expect.any(Number)], DeleteIDs: [101] });
 });
 
-test('after the page has left, only what it asked to save goes on; a sign-out ends that too', async () => {
-  const uploadSuccess = vi.fn();
-  const [saved, left, over] = [open(), open({}, { uploadSuccess }), open()];
+test('after the page has left, what it asked to save goes on, and the rest once it asks after all', async () => {
+  const [saved, late] = [open(), open()];
   const release = holdUploads();
-  for (const provider of [saved, left, over]) provider.pick([file('a.jpg')]);
-  const settled = [saved.saveAttach(7), over.saveAttach(8)];
-  for (const provider of [saved, left]) provider.leave();
-  over.destroy();
+  for (const provider of [saved, late]) provider.pick([file('a.jpg')]);
+  const saving = saved.saveAttach(7);
+  for (const provider of [saved, late]) provider.leave();
   release();
-  await Promise.all(settled);
+  await saving;
+  await settle();
   expect(commits.map(({ BindTableID }) => BindTableID)).toEqual([7]);
-  expect([saved, left].every(({ isDestroyed }) => isDestroyed)).toBe(true);
-  expect(uploadSuccess).not.toHaveBeenCalled();
+  expect(late.isInProgress).toBe(false);
+  await late.saveAttach(8);
+  expect(commits.map(({ BindTableID }) => BindTableID)).toEqual([7, 8]);
+});
 
-  const next = open();
+test.each([
+  ['the same person has signed in again', '1001', [[7, 3, [1]]]],
+  ['somebody else has signed in', '1002', []],
+])('saving ends with a sign-out, and says so; it goes on when %s', async (_, next, bound) => {
+  vi.spyOn(attachService, 'post').mockImplementation(post as any);
+  localStorage.setItem('userID', '1001');
+  const provider = open({ customType: 3 });
+  holdUploads();
+  provider.pick([file('a.jpg')]);
+  const saving = provider.saveAttach(7);
+  authProvider.refreshToken({ id_token: 'next' });
   application.endSession();
-  await next.saveAttach(9);
-  expect(commits).toHaveLength(1);
+  await expect(saving).rejects.toEqual({ errmsg: '附件没有保存' });
+
+  send.mockResolvedValue({ ID: 1, Url: '~/a' });
+  localStorage.setItem('userID', next);
+  await sendKeptFiles();
+  await settle();
+  expect(commits.map(({ BindTableID, CustomType, AddIDs }) => [BindTableID, CustomType, AddIDs])).toEqual(
+    bound,
+  );
+  // Whoever comes next finds nothing.
+  authProvider.refreshToken({ id_token: 'last' });
+  localStorage.setItem('userID', '1001');
+  await sendKeptFiles();
+  await settle();
+  expect(commits).toHaveLength(bound.length);
 });

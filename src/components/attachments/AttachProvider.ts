@@ -1,12 +1,20 @@
-import type { AttachBinding, AttachFile, AttachService } from '@/api/files/services';
+import {
+  type AttachBinding,
+  type AttachFile,
+  type AttachService,
+  pictureService,
+} from '@/api/files/services';
 import { onSignOut } from '@/framework/application';
+import { authProvider } from '@/framework/http/authProvider';
 import type { Id } from '@/framework/http/HttpService';
 import { failureText } from '@/framework/loading';
 import { type AttachEvents, AttachedFiles, type ProviderOptions } from './AttachedFiles';
 import { askAgain } from './askAgain';
 import { listedFile } from './files';
 import { keepTrying } from './keepTrying';
+import { dropFiles, isKept, type KeptFile, keepFile } from './keptFiles';
 import { makeLine } from './makeLine';
+import type { PickedFile } from './PickedFile';
 
 /**
  * Brings the files of one category of one record from the server, and binds to the record what has changed.
@@ -17,11 +25,14 @@ export class AttachProvider extends AttachedFiles {
   /** Where the files belong from the next commit on. They are listed where the last one has put them. */
   category = this.options.customType;
   isLoadFailed = false;
+  /** Settles once the device has what is to be saved; false when it could not keep all of it. */
+  keeping = Promise.resolve(true);
 
   private readonly stopping = new AbortController();
   /** A commit that arrived after a later one would bind anew what that one has released. */
   private readonly inTurn = makeLine();
-  private readonly forget = onSignOut(() => this.destroy());
+  private readonly session = authProvider.session;
+  private forget = onSignOut(() => this.destroy());
   private listings = 0;
   private tasks = 0;
   private isLeft = false;
@@ -75,24 +86,27 @@ export class AttachProvider extends AttachedFiles {
 
   /**
    * Binds the files to the record as soon as all have arrived. Until then the user is asked about each failure:
-   * a file that is missing afterwards was given up. It fails when the binding itself was.
+   * a file that is missing afterwards was given up. It fails when the binding itself was, or when a sign-out ends it.
    */
   saveAttach(id?: Id): Promise<void> {
+    if (this.session !== authProvider.session) this.destroy();
     this.setRecord(id);
     this.waiting ??= this.stayFor(this.commit());
+    this.keep();
     return this.waiting;
   }
 
   private async commit(): Promise<void> {
     await this.settle();
+    this.checkSession();
     // What changes from here on needs a commit of its own.
     this.waiting = undefined;
     await this.inTurn(() => this.post());
   }
 
-  /** The page may go before the work has ended; the files stay. */
+  /** The page may go before the work has ended; its files go on. */
   async stayFor(work: Promise<unknown>): Promise<void> {
-    this.tasks++;
+    if (this.tasks++ === 0 && this.isLeft) this.forget = onSignOut(() => this.destroy());
     try {
       await work;
     } finally {
@@ -101,16 +115,57 @@ export class AttachProvider extends AttachedFiles {
     }
   }
 
+  /** Has the device keep the files until they are bound. They belong to a record from now on. */
+  keep(): void {
+    if (!this.options.tableName || !this.tableId || this.isDestroyed) return;
+    const unkept = this.picked.filter(({ id }) => !isKept(id));
+    this.keeping = Promise.all([this.keeping, ...unkept.map(file => this.store(file))]).then(answers =>
+      answers.every(Boolean),
+    );
+  }
+
+  private store({ id, ID, file }: PickedFile): Promise<boolean> {
+    const { tableName, uid, reencode } = this.options;
+    const { tableId, category: customType, service, delFileIDs, replaced } = this;
+    return keepFile({
+      ...{ id, tableName, tableId, customType, uid, reencode },
+      ...(ID ? { ID } : { content: file }),
+      place: this.files.findIndex(shown => shown.id === id),
+      isPicture: service === pictureService,
+      replaces: [...delFileIDs, ...replaced.flatMap(old => old.ID ?? [])],
+    });
+  }
+
+  /** Takes in files that the device has kept. */
+  restore(kept: readonly KeptFile[]): void {
+    for (const { id, ID, content } of kept) {
+      if (content) this.files.push(this.makePicked(content, id));
+      else this.files.push({ id, ID, name: '', ext: '', formatSize: '' });
+      if (ID) this.addFileIDs.push(ID);
+    }
+    const replaced = new Set(kept.flatMap(({ replaces }) => replaces));
+    this.replaced.push(...[...replaced].map(ID => ({ id: ID, ID, name: '', ext: '', formatSize: '' })));
+  }
+
+  protected override arrived(file: PickedFile): void {
+    super.arrived(file);
+    if (isKept(file.id)) void this.store(file);
+  }
+
+  protected override get isAwaited(): boolean {
+    return !this.isLeft;
+  }
+
   private async settle(): Promise<void> {
     let isWanted = true;
     while (!this.isDestroyed) {
-      for (const file of this.failed) {
+      for (const file of this.missing) {
         if (isWanted) this.retry(file);
         else this.delFile(file);
       }
       await this.idle();
-      if (!this.failed.length) return;
-      isWanted = await askAgain(this.describeFailed(), this.stopping.signal);
+      if (!this.missing.length) return;
+      isWanted = await askAgain(this.describeMissing(), this.stopping.signal);
     }
   }
 
@@ -138,17 +193,29 @@ export class AttachProvider extends AttachedFiles {
 
   private async post(): Promise<void> {
     const { signal } = this.stopping;
-    while (this.isChanged && !this.isDestroyed) {
+    while (this.isChanged) {
       try {
         const { binding } = this;
-        await keepTrying(() => this.service.post(binding), signal);
+        await keepTrying(
+          () => this.service.post(binding),
+          signal,
+          () => this.isAwaited,
+        );
         this.options.customType = binding.CustomType;
+        dropFiles(this.files.filter(({ ID }) => binding.AddIDs.includes(ID!)));
         return;
       } catch (failure) {
-        if (this.isDestroyed) return;
-        if (!(await askAgain(`附件没有保存：${failureText(failure)}`, signal))) throw failure;
+        this.checkSession();
+        if (await askAgain(`附件没有保存：${failureText(failure)}`, signal)) continue;
+        this.checkSession();
+        dropFiles(this.files);
+        throw failure;
       }
     }
+  }
+
+  private checkSession(): void {
+    if (this.isDestroyed) throw { errmsg: '附件没有保存' };
   }
 
   private get binding(): AttachBinding {
@@ -167,13 +234,15 @@ export class AttachProvider extends AttachedFiles {
     };
   }
 
-  /** The page has gone. What it asked to save goes on; anything else ends. */
+  /** The page has gone. What it asked to save goes on; anything else stops, unless the page has it saved after all. */
   leave(): void {
     this.isLeft = true;
-    if (!this.tasks) this.destroy();
+    if (this.tasks) return;
+    for (const file of this.picked) file.stop();
+    this.forget();
   }
 
-  destroy(): void {
+  private destroy(): void {
     this.stopping.abort();
     for (const file of this.picked) file.stop();
     this.forget();

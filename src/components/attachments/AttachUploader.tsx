@@ -87,6 +87,10 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
     return quiet(this.getAttachProvider().saveAttach(id));
   }
 
+  override get keeping(): Promise<boolean> {
+    return this.getAttachProvider().keeping;
+  }
+
   override stayFor(work: Promise<unknown>): void {
     void quiet(this.getAttachProvider().stayFor(work));
   }

@@ -2,6 +2,7 @@ import { attachService } from '@/api/files/services';
 import { failureText } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import type { FileBinding, ShownFile } from './files';
+import { dropFiles } from './keptFiles';
 import { PickedFile } from './PickedFile';
 import { type AttachLimits, refusalOf } from './refusals';
 
@@ -34,7 +35,7 @@ export class AttachedFiles {
   /** Somebody waits for the uploads, and will tell of those that fail. */
   protected waiting?: Promise<void>;
   /** Files that a newer one is taking the place of: they stay bound until that one has arrived. */
-  private readonly replaced: ShownFile[] = [];
+  protected readonly replaced: ShownFile[] = [];
   private readonly listeners = new Set<() => void>();
 
   constructor(
@@ -55,8 +56,14 @@ export class AttachedFiles {
     return this.files.filter(file => file instanceof PickedFile);
   }
 
-  protected get failed(): PickedFile[] {
-    return this.picked.filter(file => file.isError);
+  /** Neither here nor on their way: their upload has failed, or was stopped. */
+  protected get missing(): PickedFile[] {
+    return this.picked.filter(file => !file.ID && !file.isUploading);
+  }
+
+  /** Nobody has to hear of a failure that may pass once the page has gone. */
+  protected get isAwaited(): boolean {
+    return true;
   }
 
   subscribe = (listener: () => void): (() => void) => {
@@ -82,19 +89,25 @@ export class AttachedFiles {
 
   private addFile(file: File): void {
     if (!this.options.multiple) this.replace(this.files.splice(0));
-    const picked = new PickedFile(file, {
+    const picked = this.makePicked(file);
+    this.files.push(picked);
+    void this.upload(picked);
+  }
+
+  protected makePicked(file: File, id?: string): PickedFile {
+    const options = {
       address: attachService.getUploadUrl(this.options.uid),
       reencode: this.options.reencode,
       onProgress: this.changed,
-    });
-    this.files.push(picked);
-    void this.upload(picked);
+      isAwaited: () => this.isAwaited,
+    };
+    return new PickedFile(file, options, id);
   }
 
   protected replace(old: ShownFile[], newer?: ShownFile): void {
     for (const file of old) {
       if (newer?.ID) this.release(file);
-      else if (file instanceof PickedFile && !file.ID) file.stop();
+      else if (file instanceof PickedFile && !file.ID) this.discard(file);
       else if (!this.replaced.some(({ ID }) => ID === file.ID)) this.replaced.push(file);
     }
   }
@@ -105,15 +118,28 @@ export class AttachedFiles {
     if (file.ID) {
       this.release(file);
     } else {
-      if (file instanceof PickedFile) file.stop();
+      if (file instanceof PickedFile) this.discard(file);
       this.files.push(...this.replaced.splice(0));
     }
     this.changed();
   }
 
-  private release({ ID }: ShownFile): void {
-    take(this.addFileIDs, ID!);
-    if (!this.delFileIDs.includes(ID!)) this.delFileIDs.push(ID!);
+  private discard(file: PickedFile): void {
+    file.stop();
+    dropFiles([file]);
+  }
+
+  private release(file: ShownFile): void {
+    const ID = file.ID!;
+    take(this.addFileIDs, ID);
+    if (!this.delFileIDs.includes(ID)) this.delFileIDs.push(ID);
+    dropFiles([file]);
+  }
+
+  /** The server has a file. */
+  protected arrived(file: PickedFile): void {
+    this.addFileIDs.push(file.ID!);
+    for (const old of this.replaced.splice(0)) this.release(old);
   }
 
   /** Sends a file that has failed once more. */
@@ -124,21 +150,19 @@ export class AttachedFiles {
   private async upload(file: PickedFile): Promise<void> {
     const upload = file.upload();
     this.changed();
-    await upload;
-    if (file.isStopped) return;
+    if (!(await upload)) return;
     if (file.ID) {
-      this.addFileIDs.push(file.ID);
-      for (const old of this.replaced.splice(0)) this.release(old);
+      this.arrived(file);
       this.events.uploadSuccess([...this.addFileIDs]);
     }
     this.changed();
     if (this.isInProgress) return;
     this.events.allEnded(file);
-    if (this.failed.length && !this.waiting) toast.fail(this.describeFailed());
+    if (this.missing.length && !this.waiting) toast.fail(this.describeMissing());
   }
 
-  protected describeFailed(): string {
-    const names = this.failed.map(({ name }) => name).join('、');
-    return `${names} 没有上传成功：${failureText(this.failed[0].failure)}`;
+  protected describeMissing(): string {
+    const names = this.missing.map(({ name }) => name).join('、');
+    return `${names} 没有上传成功：${failureText(this.missing[0].failure)}`;
   }
 }

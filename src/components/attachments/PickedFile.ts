@@ -16,13 +16,14 @@ const inLine = makeLine(3);
 interface UploadOptions {
   address: string;
   /** Has the iOS shell re-encode pictures before they go up. */
-  reencode?: boolean;
+  reencode: boolean;
   onProgress: () => void;
+  /** Whether somebody waits for it, and has to hear of a failure that may pass. */
+  isAwaited: () => boolean;
 }
 
 /** A file that the user has picked, on its way to the server. */
 export class PickedFile implements ShownFile {
-  readonly id = attachService.guid();
   readonly name: string;
   readonly ext: string;
   readonly formatSize: string;
@@ -36,11 +37,12 @@ export class PickedFile implements ShownFile {
   /** What goes up: the picked file, or what the iOS shell has made of it. */
   private content: File;
   private nextChunk = 0;
-  private readonly stopping = new AbortController();
+  private running?: AbortController;
 
   constructor(
     readonly file: File,
     private readonly options: UploadOptions,
+    readonly id: string = attachService.guid(),
   ) {
     this.content = file;
     this.name = file.name;
@@ -52,44 +54,46 @@ export class PickedFile implements ShownFile {
     return this.percentage !== undefined;
   }
 
-  get isStopped(): boolean {
-    return this.stopping.signal.aborted;
-  }
-
   stop(): void {
-    this.stopping.abort();
+    this.running?.abort();
+    this.percentage = undefined;
   }
 
-  /** Settles when the upload has ended, one way or another. After a failure it goes on where it was. */
-  async upload(): Promise<void> {
+  /**
+   * Settles when the upload has ended, and answers whether it came to its own end. After a failure or a stop the next
+   * one goes on where it was.
+   */
+  async upload(): Promise<boolean> {
+    const { signal } = (this.running = new AbortController());
     this.isError = false;
     this.percentage = 0;
     try {
-      this.Info = await inLine(() => this.send());
-      this.ID = this.Info.ID;
-      this.Url = this.Info.Url;
+      const answer = await inLine(() => this.send(signal));
+      if (signal.aborted) return false;
+      this.Info = answer;
+      this.ID = answer.ID;
+      this.Url = answer.Url;
     } catch (failure) {
+      if (signal.aborted) return false;
       this.isError = true;
       this.failure = failure;
       if (isRefusal(failure)) this.nextChunk = 0;
-    } finally {
-      this.percentage = undefined;
     }
+    this.percentage = undefined;
+    return true;
   }
 
-  private async send(): Promise<UploadAnswer> {
-    if (this.options.reencode && !this.isStopped) await this.reencode();
-    const { size } = this.content;
-    const chunks = Math.ceil(size / chunkSize) || 1;
-    let answer: any;
-    while (this.nextChunk < chunks) {
-      answer = await keepTrying(() => this.sendNext(chunks), this.stopping.signal);
+  private async send(signal: AbortSignal): Promise<UploadAnswer> {
+    if (this.options.reencode && !signal.aborted) await this.reencode(signal);
+    const chunks = Math.ceil(this.content.size / chunkSize) || 1;
+    for (;;) {
+      const answer = await keepTrying(() => this.sendNext(chunks, signal), signal, this.options.isAwaited);
+      if (this.nextChunk === chunks - 1) return answer;
       this.nextChunk++;
     }
-    return answer;
   }
 
-  private async sendNext(chunks: number): Promise<any> {
+  private async sendNext(chunks: number, signal: AbortSignal): Promise<any> {
     const { content, nextChunk: chunk } = this;
     const start = chunk * chunkSize;
     const body = new FormData();
@@ -97,31 +101,44 @@ export class PickedFile implements ShownFile {
     for (const [name, value] of Object.entries(facts)) body.append(name, String(value));
     // A slice names a part of the file on the device: nothing is read before it is sent.
     body.append('file', content.slice(start, start + chunkSize, content.type), this.name);
-    const answer = await sendChunk({
+    const sending = sendChunk({
       address: this.options.address,
       body,
-      signal: this.stopping.signal,
-      onProgress: sent => this.showProgress(start + Math.min(sent, chunkSize)),
+      signal,
+      onProgress: sent => !signal.aborted && this.showProgress(start + Math.min(sent, chunkSize)),
+    });
+    const answer = await sending.catch(async failure => {
+      await this.checkContent();
+      throw failure;
     });
     if (chunk < chunks - 1 || answer?.ID) return answer;
     throw answer?.errmsg ? answer : new RequestFailure(200, '服务器没有收下文件');
   }
 
+  /** To the browser, a file that the phone has deleted since looks like a broken connection. */
+  private async checkContent(): Promise<void> {
+    try {
+      await this.content.slice(0, 1).arrayBuffer();
+    } catch {
+      throw { errmsg: '手机上已经没有这个文件' };
+    }
+  }
+
   private showProgress(sent: number): void {
     const percentage = Math.min(99, Math.floor((100 * sent) / this.content.size));
-    if (percentage === this.percentage || this.isStopped) return;
+    if (percentage === this.percentage) return;
     this.percentage = percentage;
     this.options.onProgress();
   }
 
-  private async reencode(): Promise<void> {
-    this.options.reencode = false;
+  private async reencode(signal: AbortSignal): Promise<void> {
     if (isInHost) return;
     const stopped = new Promise<undefined>(resolve => {
-      this.stopping.signal.addEventListener('abort', () => resolve(undefined));
+      signal.addEventListener('abort', () => resolve(undefined));
     });
     // When the shell fails, the picture goes up as it is.
     const made = transformPic(this.file).catch(() => undefined);
     this.content = (await Promise.race([made, stopped])) ?? this.file;
+    this.options.reencode = signal.aborted;
   }
 }

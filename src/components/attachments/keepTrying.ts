@@ -5,6 +5,9 @@ import { toast } from '@/framework/toast';
 const pauses = [1, 2, 4, 8, 15];
 const idlePause = 30;
 
+/** The server was there, and came to grief over this very request. */
+const isBroken = (failure: any) => failure.status === 500;
+
 let isOfflineTold = false;
 
 function tellOffline(): void {
@@ -33,19 +36,25 @@ function pause(seconds: number, signal: AbortSignal): Promise<void> {
 
 /**
  * Repeats what fails for want of a network or of a working server, until `signal` ends it. What the server turns down
- * fails at once. While the phone is offline or the app is not in front, attempts don't count.
+ * fails at once. While the phone is offline, the app not in front or nobody waits, it doesn't give up.
  */
-export async function keepTrying<T>(attempt: () => Promise<T>, signal: AbortSignal): Promise<T> {
+export async function keepTrying<T>(
+  attempt: () => Promise<T>,
+  signal: AbortSignal,
+  isAwaited = () => true,
+): Promise<T> {
   let failure: unknown;
   for (let failures = 0; !signal.aborted; ) {
     try {
       return await attempt();
     } catch (reason) {
       failure = reason;
-      if (signal.aborted || isRefusal(reason) || failures === pauses.length) break;
       const isIdle = !navigator.onLine || document.hidden;
+      const isEnough = failures === pauses.length && !isIdle && (isAwaited() || isBroken(reason));
+      if (signal.aborted || isRefusal(reason) || isEnough) break;
       tellOffline();
-      await pause(isIdle ? idlePause : pauses[failures++], signal);
+      const isCounted = !isIdle && failures < pauses.length;
+      await pause(isCounted ? pauses[failures++] : idlePause, signal);
     }
   }
   throw failure;

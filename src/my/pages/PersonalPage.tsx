@@ -8,6 +8,7 @@ import settings from '@tabler/icons/outline/settings.svg?raw';
 import type { ReactNode } from 'react';
 import type { AccountFaceInfo } from '@/api/stock/records';
 import { FaceChangeAuditStatus } from '@/api/workorder/records';
+import { giveUpFiles } from '@/components/attachments/giveUpFiles';
 import { CachedImage } from '@/components/CachedImage';
 import { confirmClearCache } from '@/components/device';
 import { LinkRow } from '@/components/LinkRow';
@@ -146,11 +147,7 @@ export class PersonalPage extends PageBase<MyState> {
         </div>
         {!isAnonymous() && (
           <div className="my-logout">
-            <button
-              type="button"
-              className="adm-button adm-button-block"
-              onClick={() => void this.dispatch('user/logout')}
-            >
+            <button type="button" className="adm-button adm-button-block" onClick={this.signOut}>
               退出登录
             </button>
           </div>
@@ -158,6 +155,10 @@ export class PersonalPage extends PageBase<MyState> {
       </>
     );
   }
+
+  private signOut = async (): Promise<void> => {
+    if (await giveUpFiles()) void this.dispatch('user/logout');
+  };
 
   override renderFooter(): ReactNode {
     return <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="my" />}</TabBarContext.Consumer>;

@@ -333,6 +333,29 @@ test('a picture reaches its record also when the form is left while it is being 
   await dialogGone();
 });
 
+test('a page that has gone can still have its pictures saved, but not those of a row that was removed', async () => {
+  const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
+  vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
+  const getTableData = ({ customType }: any) => ({ tableName: 'TQVisitor', customType });
+  await open([
+    {
+      type: 'group',
+      title: '同行人',
+      subtitle: '人员',
+      dataAttr: 'Others',
+      children: [{ label: '照片', type: 'pic', getTableData }],
+    },
+  ]);
+  await act(async () => form.inputPostData({ Others: [{ customType: 3 }, { customType: 6 }] }));
+  for (const picker of form.filterAttachPlugins() as AttachUploader[]) {
+    await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
+  }
+  await click('删除人员 1');
+  await mounted.render(null);
+  await form.saveAttach(8);
+  expect(bind.mock.calls).toEqual([[expect.objectContaining({ BindTableID: 8, CustomType: 6 })]]);
+});
+
 test('pictures stay while a condition hides their field or puts others before it', async () => {
   vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
   const photos: FormEntry = { type: 'pic', title: '照片', tableName: 'TQVisitor' };

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { confirmDialog } from '@/components/asking';
+import { busy, confirmDialog } from '@/components/asking';
 import { showAlert } from '@/components/dialogs';
 import { mayHaveArrived } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
@@ -10,7 +10,18 @@ import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 
 /** What holds the files that go with a record. */
-export type FileHolder = Pick<PageBase, 'keepFiles' | 'saveAttach' | 'attachIsInProgress'>;
+export type FileHolder = Pick<PageBase, 'keepFiles' | 'saveAttach' | 'attachIsInProgress' | 'attachIsKept'>;
+
+/** A device that takes longer to store files can't be waited for. */
+const patience = 10_000;
+
+/** Whoever reads "done" may close the app at once. Answers what to say about the files. */
+async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<string> {
+  const tooLong = new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience));
+  const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong]);
+  if (!files.attachIsInProgress()) return '';
+  return isSafe === false ? '，照片上传中，请先不要关闭应用' : '，照片上传中';
+}
 
 export interface Submission<R> {
   /** Comes first: "确认新增物品吗？". */
@@ -114,7 +125,7 @@ export class Sending {
 
   /**
    * Says that the page has done what it was opened for, and closes it. Its files are bound to the record meanwhile,
-   * page or no page.
+   * page or no page, app or no app.
    */
   finish(
     text: string,
@@ -123,16 +134,18 @@ export class Sending {
     files: FileHolder = this.page,
   ): void {
     const { page } = this;
-    const isUploading = files.attachIsInProgress();
-    void quiet(files.saveAttach(recordID));
-    const told = isUploading ? `${text}，照片上传中` : text;
-    if (leave === false) {
-      toast.success(told, 1);
-      return;
+    if (leave) {
+      this.isTaken = true;
+      this.leave = leave;
     }
-    this.isTaken = true;
-    this.leave = leave;
-    toast.success(told, 1, () => page.isOnTop() && leave());
+    const tell = (told: string) =>
+      toast.success(told, 1, leave ? () => page.isOnTop() && leave() : undefined);
+    const saving = quiet(files.saveAttach(recordID));
+    if (files.attachIsInProgress()) {
+      void busy('保存中...', untilSafe(files, saving)).then(hint => tell(text + hint));
+    } else {
+      tell(text);
+    }
   }
 
   /** Another page came in between when this one was about to close. */

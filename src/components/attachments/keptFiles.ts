@@ -1,0 +1,111 @@
+import { clear, createStore, delMany, set, values } from 'idb-keyval';
+import { currentUser } from '@/api/account/currentUser';
+import { onSignOut } from '@/framework/application';
+import { authProvider } from '@/framework/http/authProvider';
+import { storageKey } from '@/framework/http/tokenStore';
+import { quiet } from '@/framework/utils/quiet';
+import type { FileBinding } from './files';
+
+/** A file of a saved record. The device has it until it is bound, whatever becomes of the page, the app or the sign-in. */
+export interface KeptFile extends FileBinding {
+  id: string;
+  /** Only this person's sign-in sends it. */
+  owner: number;
+  /** The upload ID, the same for all that are bound together. */
+  uid: string;
+  /** Its place among them. */
+  place: number;
+  isPicture: boolean;
+  reencode: boolean;
+  /** The file itself, until the server has it under an ID. */
+  content?: File;
+  ID?: number;
+  /** What it takes the place of. */
+  replaces: number[];
+}
+
+const store = createStore(storageKey('Files_'), 'files');
+
+/** What is being sent since the last sign-in. */
+const underWay = new Set<string>();
+onSignOut(() => underWay.clear());
+
+export const isKept = (id: string | number): boolean => underWay.has(String(id));
+
+const own = new Set<string>();
+
+/** Whether this window may send what has that upload ID. If so no other may, for as long as this one is open. */
+function claim(uid: string): Promise<boolean> {
+  if (own.has(uid) || !navigator.locks) return Promise.resolve(true);
+  return new Promise((resolve, reject) => {
+    const hold = (lock: Lock | null) => {
+      resolve(!!lock);
+      if (!lock) return undefined;
+      own.add(uid);
+      return new Promise(() => {});
+    };
+    navigator.locks.request(`files ${uid}`, { ifAvailable: true }, hold).catch(reject);
+  });
+}
+
+/** Answers whether the device has taken it. */
+export async function keepFile(file: Omit<KeptFile, 'owner'>): Promise<boolean> {
+  underWay.add(file.id);
+  try {
+    await Promise.all([
+      claim(file.uid),
+      set(file.id, { ...file, owner: currentUser.id } satisfies KeptFile, store),
+    ]);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export function dropFiles(files: readonly { id: string | number }[]): void {
+  const ids = files.map(({ id }) => String(id)).filter(isKept);
+  for (const id of ids) underWay.delete(id);
+  if (ids.length) void quiet(delMany(ids, store));
+}
+
+/** Files that nobody is sending. Those of another person go. */
+async function findWaiting(): Promise<KeptFile[]> {
+  const files = await values<KeptFile>(store);
+  const others = files.filter(({ owner }) => owner !== currentUser.id);
+  if (others.length) {
+    await delMany(
+      others.map(({ id }) => id),
+      store,
+    );
+  }
+  const waiting: KeptFile[] = [];
+  for (const file of files) {
+    if (others.includes(file) || isKept(file.id) || !(await claim(file.uid))) continue;
+    underWay.add(file.id);
+    waiting.push(file);
+  }
+  return waiting;
+}
+
+let searched: number | undefined;
+
+/** Goes on with the files that have waited since the app was closed, or since the server signed their owner out. */
+export async function sendKeptFiles(): Promise<void> {
+  const { session } = authProvider;
+  if (!currentUser.id || searched === session) return;
+  searched = session;
+  try {
+    const files = await findWaiting();
+    if (files.length) (await import('./resume')).resume(files);
+  } catch {
+    searched = undefined;
+  }
+}
+
+/** How many files a sign-out by hand would end: they are on their way to saved records. */
+export const countKept = (): number => underWay.size;
+
+export async function giveUpKept(): Promise<void> {
+  underWay.clear();
+  await clear(store);
+}
