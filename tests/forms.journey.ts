@@ -61,6 +61,26 @@ test('a request is filled in, is told what it lacks, and goes out with its pictu
   expect(files).toMatchObject([{ FileName: photo.name, BindTableName: 'TQFlowState', CustomType: 4 }]);
 });
 
+test('what is pasted into an opinion keeps its look and loses what could run', async () => {
+  await app.open('/forms/fill');
+  const opinion = app.page.getByRole('textbox', { name: '处理意见' });
+  await opinion.click();
+  await opinion.evaluate(element => {
+    const clipboardData = new DataTransfer();
+    const html =
+      '<p title="t">一<b onclick="alert(1)">二</b></p><script>alert(2)</script><a href="javascript:alert(3)">三</a>' +
+      '<table width="9" id="x"><tbody><tr><td align="left" onmouseover="alert(4)">四</td></tr></tbody></table>';
+    clipboardData.setData('text/html', html);
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  await app.page.getByText('四').waitFor();
+  const html = await opinion.innerHTML();
+  expect(html).toContain('<b>二</b>');
+  expect(html).toContain('<table width="9">');
+  expect(html).toContain('<td align="left">');
+  expect(html).not.toMatch(/alert|script|title=|id=/);
+});
+
 test('rows can be taken out again, and the totals follow', async () => {
   await app.open('/forms/fill');
   await type('请输入数量', '2');

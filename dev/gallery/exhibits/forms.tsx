@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { StateRecord } from '@/api/flowstate/records';
+import { DisplayMode, type StateRecord } from '@/api/flowstate/records';
 import { DialogBox } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
@@ -80,6 +80,17 @@ class FillPage extends FormPage {
   }
 }
 
+/** The same fields as questions. */
+class QuestionsPage extends FormPage {
+  override headerContent = '设备维修问卷';
+
+  constructor(props: any) {
+    const record = sampleRecord();
+    record.Flow.DisplayMode = DisplayMode.Quest;
+    super(props, stateFill, undefined, record);
+  }
+}
+
 /** What the benchmark opens: 300 fields and 50 rows. */
 class LargePage extends FormPage {
   override headerContent = '设备维修申请（300 项）';
@@ -129,6 +140,7 @@ const routes = ({ path }: Match) => (
   <>
     <PageRoute path={`${path}/fill`} component={FillPage} />
     <PageRoute path={`${path}/detail`} component={DetailPage} />
+    <PageRoute path={`${path}/questions`} component={QuestionsPage} />
     <PageRoute path={`${path}/delay`} component={DelayPage} />
     <PageRoute path={`${path}/large`} component={LargePage} />
   </>
@@ -136,6 +148,12 @@ const routes = ({ path }: Match) => (
 
 export default {
   title: '流程表单',
-  pages: { 填写流程表单: '/fill', 处理流程表单: '/detail', 在弹窗中填写: '/delay', 填写大型表单: '/large' },
+  pages: {
+    填写流程表单: '/fill',
+    处理流程表单: '/detail',
+    填写问卷: '/questions',
+    在弹窗中填写: '/delay',
+    填写大型表单: '/large',
+  },
   routes,
 };

@@ -1,0 +1,117 @@
+import { act } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ActionType, DisplayMode, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import { popupTime } from '@/components/Popup';
+import { mount } from '../../../tests/mount';
+import { pending } from '../../../tests/pending';
+import { smallForm } from '../../../tests/smallForm';
+import type { FormHost } from '../FormHost';
+import { stateDetail } from '../policies';
+import { FormBody } from './FormBody';
+
+const ask = vi.fn<FormHost['ask']>();
+beforeEach(() => void ask.mockReset());
+
+const onTap = (ActionType: ActionType, more: Partial<TriggerEvent>) => ({
+  TriggerEvent: [{ EventType: EventType.CLICK, ActionType, ...more }],
+});
+const tags = (...names: string[]) => names.map((TagName, index) => ({ ID: index + 1, TagName }));
+const drawer = () => document.querySelector('.choices');
+const options = () => [...(drawer()?.querySelectorAll('.choice') ?? [])].map(row => row.textContent);
+const after = (time: number) => act(() => new Promise(resolve => setTimeout(resolve, time)));
+const tap = (text: string) =>
+  act(async () => {
+    const found = [...document.querySelectorAll<HTMLElement>('a, label, button')].filter(
+      element => element.textContent?.trim() === text,
+    );
+    found[found.length - 1].click();
+  });
+
+test('the choices of a field are its own: an answer for another one comes too late, and a failure can be retried', async () => {
+  const form = smallForm({
+    kind: onTap(ActionType.TAG, { ActionArgs: 'A' }),
+    part: onTap(ActionType.TAG, { ActionArgs: 'B' }),
+  });
+  await mount(<FormBody form={form} host={{ ask }} />);
+  const late = pending<unknown[]>();
+  ask.mockReturnValueOnce(late.promise).mockRejectedValueOnce({}).mockResolvedValue(tags('风机', '水泵'));
+  await tap('kind请选择kind');
+  await act(async () => drawer()!.parentElement!.querySelector<HTMLElement>('.popup-mask')!.click());
+  await after(popupTime + 50);
+  await tap('part请选择part');
+  await act(async () => late.resolve(tags('空调')));
+  expect(options()).toEqual([]);
+  await tap('重新加载');
+  expect(options()).toEqual(['风机', '水泵']);
+  await tap('水泵');
+  expect(form.control('part')).toMatchObject({ Value: '水泵', HidValue: '2' });
+  expect(form.control('kind')?.Value).toBeUndefined();
+});
+
+test('only the newest search counts', async () => {
+  const list = { ControllerName: 'Tag/Index', ActionApi: 'GetStateTag' };
+  const form = smallForm({ kind: onTap(ActionType.API, list) }, { policy: stateDetail });
+  await mount(<FormBody form={form} host={{ ask }} />);
+  const slow = pending<unknown[]>();
+  ask.mockImplementation(async request => {
+    const { key } = (request as { params: { key?: string } }).params;
+    return key === '空' ? slow.promise : tags(`结果${key}`);
+  });
+  await tap('kind请选择kind');
+  const search = async (text: string) => {
+    await act(async () => {
+      const input = drawer()!.querySelector('input')!;
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+    await after(350);
+  };
+  await search('空');
+  await search('空调');
+  await act(async () => slow.resolve(tags('旧')));
+  expect(options()).toEqual(['结果空调']);
+});
+
+test('a questionnaire has its answers under the questions', async () => {
+  ask.mockResolvedValue(tags('正常', '异常'));
+  const question = { ControlType: 'RadioControl', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) };
+  const form = smallForm(
+    { pump: question, pipes: question },
+    {
+      change: ({ Flow }) => {
+        Flow.DisplayMode = DisplayMode.Quest;
+        Flow.Template = Flow.Template.replaceAll('"input"', '"radio"');
+      },
+    },
+  );
+  await mount(<FormBody form={form} host={{ ask }} />);
+  expect(ask).toHaveBeenCalledTimes(1);
+  await tap('异常');
+  expect([form.control('pump')?.Value, form.control('pipes')?.Value]).toEqual([undefined, '异常']);
+});
+
+test('a key renders its field and those that follow from it, and an unfinished number stays as it is typed', async () => {
+  const form = smallForm({ count: { DataType: 1, TotalTo: 'sum' }, sum: {}, other: {} });
+  const drawn: string[] = [];
+  const host: FormHost = {
+    ask,
+    ownItem: ({ code }) => {
+      drawn.push(code);
+      return undefined;
+    },
+  };
+  const { find } = await mount(<FormBody form={form} host={host} />);
+  drawn.length = 0;
+  const type = (text: string) =>
+    act(async () => {
+      const input = find('input')!;
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  await type('2');
+  expect([...new Set(drawn)]).toEqual(['count', 'sum']);
+  await type('2.');
+  expect((find('input') as HTMLInputElement).value).toBe('2.');
+  await type('2.05');
+  expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
+});
