@@ -17,7 +17,6 @@ import {
   useLocation,
 } from '@/framework/routing';
 import { receivePushNotices } from '@/news/pushNotices';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import '@/account/models/user';
 import './theme.css';
 
@@ -37,10 +36,8 @@ const areas: [path: string, routes: PageComponent][] = [
   ['/agreement', lazyRoutes(() => import('@/account/agreementRoutes'))],
   ['/news', lazyRoutes(() => import('@/news/routes'))],
   ['/my', lazyRoutes(() => import('@/my/routes'))],
+  ['/workorderH5', lazyRoutes(() => import('@/workorder/h5Routes'))],
 ];
-
-/** Areas whose features are still to come. */
-const unavailable = ['workorderH5'];
 
 /** What needs a sign-in. Nobody loads its code just to learn that. */
 const personalAreas = ['/home', '/workorderCenter', '/news', '/my'];
@@ -63,7 +60,6 @@ application.router(() => (
         {areas.map(([path, routes]) => (
           <Route key={path} path={path} component={routes} />
         ))}
-        {unavailableRoutes({ path: '' }, unavailable)}
         <Redirect to="/home" />
       </RouteSwitch>
     </Guard>

@@ -12,7 +12,12 @@ const icons = {
  * something loads, or is to follow.
  * Answers a function that hides this toast and no later one.
  */
-type Show = (text: string, seconds?: number, onClose?: (() => void) | null, mask?: boolean) => () => void;
+type Show = (
+  text: string | Node,
+  seconds?: number,
+  onClose?: (() => void) | null,
+  mask?: boolean,
+) => () => void;
 
 let element: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -463,6 +463,25 @@ export interface PatrolPointRecord {
 
 // ---- Comments and evaluations ----
 
+export enum CommentNamespace {
+  comment = 'comment',
+  commentInput = 'commentInput',
+  commentFooter = 'commentFooter',
+  evaluate = 'evaluate',
+}
+
+/** What can be liked or followed: a comment, or the record that it is about. */
+export enum FollowType {
+  Comment = 3,
+  Record = 20,
+}
+
+export interface FollowQuery {
+  BindTableName: string;
+  BindTableID: number | string;
+  followType: FollowType;
+}
+
 export interface TopicRecord {
   ID: number;
   /** May hold "<br/>". */

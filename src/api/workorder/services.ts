@@ -9,6 +9,7 @@ import {
 import type {
   CatalogDTO,
   EquipmentRecord,
+  FollowQuery,
   InspectionStatus,
   Order,
   OrderRow,
@@ -129,7 +130,7 @@ class EquipmentRepairService extends HttpService {
     return this.httpGet('GetRecordEquipments', { params: query });
   }
 
-  getRecordEquipment(query: { WorkOrderID: Id; EquipmentID: Id }): Promise<EquipmentRecord> {
+  getRecordEquipment(query: { WorkOrderID?: Id; EquipmentID: Id }): Promise<EquipmentRecord> {
     return this.httpGet('GetRecordEquipment', { params: query });
   }
 
@@ -137,7 +138,7 @@ class EquipmentRepairService extends HttpService {
     return this.httpPut('UpdateRecordEquipment', record);
   }
 
-  getRecordQuestions(query: { WorkOrderID: Id; EquipmentID: Id }): Promise<RecordQuestionSheet> {
+  getRecordQuestions(query: { WorkOrderID?: Id; EquipmentID: Id }): Promise<RecordQuestionSheet> {
     return this.httpGet('GetRecordQuestions', { params: query });
   }
 
@@ -212,6 +213,33 @@ class TopicPostService extends HttpService {
   }
 }
 
+class FollowService extends HttpService {
+  constructor() {
+    super('Interactive/Follow');
+  }
+
+  private ask<R>(action: string, query: FollowQuery): Promise<R> {
+    return this.httpGet(action, { params: { ParkID: localStorage.getItem('ParkID'), ...query } });
+  }
+
+  isFollow(query: FollowQuery): Promise<boolean> {
+    return this.ask('IsFollow', query);
+  }
+
+  follow(query: FollowQuery): Promise<unknown> {
+    return this.ask('Follow', query);
+  }
+
+  unFollow(query: FollowQuery): Promise<unknown> {
+    return this.ask('UnFollow', query);
+  }
+
+  /** How many like the record. */
+  GetFollowCount(query: FollowQuery): Promise<number> {
+    return this.ask('GetCount', query);
+  }
+}
+
 export const workOrderService = getSingleton(WorkOrderService);
 export const serviceCenterOrderService = workOrderService;
 export const workOrderExtensionService = getSingleton(WorkOrderExtensionService);
@@ -222,3 +250,4 @@ export const repairFeeConfigService = getSingleton(RepairFeeConfigService);
 export const equipmentRepairService = getSingleton(EquipmentRepairService);
 export const topicService = getSingleton(TopicService);
 export const topicPostService = getSingleton(TopicPostService);
+export const followService = getSingleton(FollowService);

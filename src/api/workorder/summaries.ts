@@ -10,7 +10,7 @@ export interface SummaryLine {
 type FormValues = Record<string, string | undefined>;
 
 /** The values of an order's form by the names of its controls. A form that can't be read counts as empty. */
-function readFormXml(formXml?: string): FormValues {
+export function readFormXml(formXml?: string): FormValues {
   try {
     return JSON.parse(formXml || '{}') ?? {};
   } catch {

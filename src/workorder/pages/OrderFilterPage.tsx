@@ -9,6 +9,7 @@ import { DatePicker } from '@/components/DatePicker';
 import { OrderRecord } from '@/components/OrderRecord';
 import { formatDate, parseDate } from '@/framework/utils/dates';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
+import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { Page as SearchSelect } from '@/shared/pickers/SearchSelectModal';
 import type { OrderFilters } from '../models/orderLists';
 
@@ -76,6 +77,12 @@ export abstract class OrderFilterPage<S extends FilterState = any> extends Filte
       </section>,
       isRepair && { title: '报修类别', attr: 'RepairCategory', code: 'TICKET/baoxlb' },
       isRepair && { title: '报修类型', attr: 'RepairType', code: 'TICKET/baoxlx' },
+      category === RepairCategoryKind.gq && {
+        type: 'click',
+        title: '报修部门',
+        attr: 'RepairDeptName',
+        openAttr: 'openDept',
+      },
       category === RepairCategoryKind.zh && {
         type: 'click',
         title: '租户名称',
@@ -99,6 +106,16 @@ export abstract class OrderFilterPage<S extends FilterState = any> extends Filte
     return (
       <>
         {super.render()}
+        <PropertyDeptPicker
+          isOpen={() => !!this.getState('openDept')}
+          cancel={() => this.inputData({ openDept: false } as any)}
+          confirm={([dept]) =>
+            this.inputData({
+              openDept: false,
+              ...(dept && { RepairDeptID: dept.ID, RepairDeptName: dept.DeptName }),
+            } as any)
+          }
+        />
         {this.renderEmbeddedView(SearchSelect, {
           title: '租户',
           api: 'Customer/Index/GetSimple',

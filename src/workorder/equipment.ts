@@ -1,0 +1,22 @@
+import type { EquipmentRecord, Order } from '@/api/workorder/records';
+import { joinNonEmpty } from '@/framework/utils/texts';
+
+const isRoom = ({ BindTableName }: EquipmentRecord): boolean => BindTableName === 'TQRoom';
+
+/** What is looked after: an equipment by its name, a room by its place. */
+export function equipmentName(record: EquipmentRecord): string {
+  if (!isRoom(record)) return record.EquipmentName;
+  const { BuildingName, Q7415FloorName, RoomName } = record.DeviceTemplateRelation;
+  return joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-');
+}
+
+/** The form that opens next is about this equipment. */
+export const chooseEquipment = (record: EquipmentRecord): void =>
+  sessionStorage.setItem(
+    'DeviceTemplateRelation',
+    JSON.stringify({ ...record.DeviceTemplateRelation, isRoom: isRoom(record) }),
+  );
+
+/** Until somebody has accepted an order, nothing is registered in it. */
+export const isAccepted = ({ FlowStateStatus }: Order): boolean =>
+  !['待派单', '待接单'].includes(FlowStateStatus);

@@ -1,0 +1,144 @@
+import type { AttachFile } from '@/api/files/services';
+import { pictureService } from '@/api/files/services';
+import type { StateTransitPayload } from '@/api/flowstate/records';
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import {
+  type EquipmentRecord,
+  type Order,
+  type PatrolLineRecord,
+  ProcessItemType,
+  type TopicRecord,
+  type WorkOrderDetailData,
+  type WorkOrderLogEntry,
+} from '@/api/workorder/records';
+import {
+  equipmentRepairService,
+  institutionService,
+  topicService,
+  workOrderBackService,
+  workOrderService,
+} from '@/api/workorder/services';
+import { readFormXml } from '@/api/workorder/summaries';
+import { defineModel } from '@/framework/defineModel';
+import type { Id, PagedResult } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { formatDate, parseDate } from '@/framework/utils/dates';
+
+export interface OrderDetailState {
+  applyDetailData?: WorkOrderDetailData;
+  applyLogData?: WorkOrderLogEntry[];
+  /** What a maintenance or an inspection looks after. */
+  equipments?: EquipmentRecord[];
+  /** The maintenance result has been confirmed. */
+  isWBSure?: boolean;
+  /** The lines of a patrol. */
+  points?: PatrolLineRecord[];
+  /** How a finished order was rated. */
+  commentData?: PagedResult<TopicRecord>;
+  pictureData?: AttachFile[];
+  /** When the order was given back, and what the repair has cost. */
+  applyBackData?: unknown[];
+  repairList?: unknown[];
+  /** A service institution. */
+  detail?: unknown;
+}
+
+interface FileQuery {
+  BindTableName: string;
+  BindTableID: Id;
+}
+
+const { wbgd, xjgd, xggd, fkyy } = ProcessItemType;
+
+/** The server doesn't say that the day of a visit is over. */
+function withVisitOver(order: Order): Order {
+  if (order.CatalogueID !== fkyy || order.FlowStateStatus === '已取消') return order;
+  const { 到访时间, 到访开始时间 } = readFormXml(order.FormXML);
+  const end = parseDate(formatDate(到访时间 || 到访开始时间, 'yyyy/MM/dd 23:59:59'), undefined);
+  return end && Date.now() - end.getTime() >= 1000 ? { ...order, FlowStateStatus: '已结束' } : order;
+}
+
+/** Says when a line was begun and when it was left, as far as its points tell. */
+function withTimes(line: PatrolLineRecord): PatrolLineRecord {
+  const times = line.PointResults.flatMap(({ CheckTime }) => CheckTime ?? []).sort();
+  return { ...line, FirstCheckTime: times[0], LastCheckTime: times[times.length - 1] };
+}
+
+/** One order with all that its page shows. Each part loads by itself. */
+const detailModel = (namespace: string) => {
+  const model = defineModel<OrderDetailState>(namespace)({
+    initPage: ({ data: { id } }: { data: { id: Id } }, { put }): void => {
+      put(model.getMyApplyDetail(id));
+      put(model.getApplyLog(id));
+    },
+
+    getMyApplyDetail: load(
+      'applyDetailData',
+      async ({ data: id }: { data: Id }, { call, put }): Promise<WorkOrderDetailData> => {
+        const detail = await call(workOrderService.get, id);
+        const Order = withVisitOver(detail.Order);
+        const { CatalogueID, FlowStateStatus } = Order;
+        if (CatalogueID === wbgd || CatalogueID === xjgd)
+          put(model.getRecordEquipments(id, { isWB: CatalogueID === wbgd }));
+        if (CatalogueID === xggd) put(model.getRecordLinePoints(id));
+        if (FlowStateStatus === '已完成')
+          put(model.getCommentList({ BindTableName: 'TQWorkOrder', BindTableID: id }));
+        return { ...detail, Order };
+      },
+    ),
+
+    getRecordEquipments: load(
+      ['equipments', 'isWBSure'],
+      async ({ data: id, isWB }: { data: Id; isWB?: boolean }, { call }) => {
+        const [equipments, isWBSure] = await Promise.all([
+          call(equipmentRepairService.getRecordEquipments, { WorkOrderID: id }),
+          isWB ? call(equipmentRepairService.getRecordEquipmentsResult, id) : undefined,
+        ]);
+        return { equipments, isWBSure };
+      },
+    ),
+
+    getRecordLinePoints: load('points', async ({ data: WorkOrderID }: { data: Id }) => {
+      const lines = await equipmentRepairService.getRecordLinePoints({ WorkOrderID });
+      return lines.map(withTimes);
+    }),
+
+    getCommentList: load('commentData', ({ data }: { data: FileQuery }) =>
+      topicService.getPaged({ ...data }),
+    ),
+
+    getApplyLog: load('applyLogData', ({ data: id }: { data: Id }) => workOrderService.getLog(id)),
+
+    getApplyBackList: load(
+      ['applyBackData', 'repairList'],
+      async ({ data: OrderID }: { data: Id }, { call }) => {
+        const [applyBackData, repairList] = await Promise.all([
+          call(workOrderBackService.getAllOrderBack, { OrderID }),
+          call(workOrderService.getRepairCost, { OrderID }),
+        ]);
+        return { applyBackData, repairList };
+      },
+    ),
+
+    getPictures: load('pictureData', ({ data }: { data: FileQuery }) => pictureService.getAll(data)),
+
+    /** Keeps the pictures under the key that is given as `map`. */
+    getPicturesWithName: load(
+      ({ map }: { data: FileQuery; map: string }) => [map],
+      async ({ data, map }) => ({ [map]: await pictureService.getAll(data) }),
+    ),
+
+    getMarketDetail: load('detail', ({ data: id }: { data: Id }) => institutionService.get(id)),
+
+    remindAdmin: ({ data }: { data: { orderID: Id } }, { call }) => call(workOrderService.remindAdmin, data),
+
+    changeFlowstate: ({ data }: { data: StateTransitPayload }, { call }) =>
+      call(stateFlowProcessService.transitState, data),
+  });
+  return model;
+};
+
+export const workorderDetail = detailModel('workorderDetail');
+
+/** The order of a single equipment, which is opened above the order that the equipment belongs to. */
+export const h5WBDetail = detailModel('h5WBDetail');
