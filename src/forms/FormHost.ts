@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PickedUser } from '@/api/contacts/records';
-import type { ControlOption, DataSource, FormControl, TriggerEvent } from '@/api/flowstate/records';
+import type { ControlOption, FormControl, TriggerEvent } from '@/api/flowstate/records';
 import type { PickedDept } from './choices';
 import type { TemplateItem } from './template';
 import type { ListRequest } from './triggers';
@@ -16,12 +16,8 @@ export interface FormHost {
   /** Answers the users that are picked, or nothing when the picker is closed. The trigger says whether several may be. */
   pickUsers?(trigger: TriggerEvent, picked: PickedUser[]): Promise<PickedUser[] | undefined>;
   pickDepartments?(trigger: TriggerEvent, picked: PickedDept[]): Promise<PickedDept[] | undefined>;
-  /** Picks from a source that answers pages. */
-  pickRows?(
-    trigger: TriggerEvent,
-    source: DataSource,
-    control: FormControl,
-  ): Promise<ControlOption[] | undefined>;
+  /** Picks rows that come page by page; the control says where from. */
+  pickRows?(trigger: TriggerEvent, control: FormControl): Promise<ControlOption[] | undefined>;
   /** Shows a control or an item in its own way; `undefined` leaves it to the form. */
   ownItem?(item: TemplateItem, control?: FormControl): ReactNode;
   /** One of several options has been chosen. */

@@ -65,14 +65,19 @@ export const chosen = (form: OpenForm, code: string, option?: ControlOption): Pa
     tagValues: option?.tagValue,
   });
 
-/** The control takes all these options. */
-export const chosenAll = (form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] =>
+/** The control takes the rows that these options stand for. */
+export const chosenRows = (form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] =>
   patches(form, code, {
     Value: options.map(({ value }) => value).join(),
     ids: options.map(idOf).join(),
     tagValues: options.map(({ tagValue = '' }) => tagValue).join(),
-    HidValue: form.policy.checkboxIDs ? undefined : '',
   });
+
+/** The control takes all that can be ticked. */
+export function chosenAll(form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] {
+  const [own, ...linked] = chosenRows(form, code, options);
+  return [form.policy.checkboxIDs ? own : { ...own, HidValue: '' }, ...linked];
+}
 
 /** Adds one of several options to what is chosen, or takes it away. */
 export function toggled(form: OpenForm, code: string, option: ControlOption, isOn: boolean): Patch[] {

@@ -13,9 +13,10 @@ import { enter } from './change';
 import type { FormHost } from './FormHost';
 import { takeFiles } from './files';
 import { drawNumber, fillOptions, runLoadTriggers } from './loads';
-import { projectFill } from './policies';
+import { takeRows } from './paged';
+import { packageFill, projectFill } from './policies';
 import { addRow } from './rows';
-import { requestOf } from './triggers';
+import { requestOf, triggersOn } from './triggers';
 
 const host = { ask: vi.fn<FormHost['ask']>(), drawNumber: vi.fn<NonNullable<FormHost['drawNumber']>>() };
 beforeEach(() => {
@@ -144,6 +145,50 @@ test('a data source is asked with what other fields hold now, and without its co
   expect(requestOf(project, cell(project, 'part2'), trigger)).toMatchObject({
     params: { ...params, kind: '空调' },
   });
+});
+
+test('rows that come page by page are picked elsewhere, and the form notes which and where from', async () => {
+  const source = {
+    Name: '客户',
+    CommandType: CommandType.Api,
+    CommandText: 'Crm/Customer/GetPaged',
+    IsPage: true,
+  };
+  const chosen = { ID: 8, Name: '远航国际' };
+  const trigger: TriggerEvent = {
+    EventType: EventType.LOAD,
+    ActionType: ActionType.CUSTOM,
+    Source: '客户',
+    ShowField: 'Name',
+    BindField: 'ID',
+    SelectedValue: JSON.stringify([chosen]),
+  };
+  host.ask.mockResolvedValue([{ ID: 1, Name: '澄明数据' }]);
+  const form = smallForm(
+    { customer: { TriggerEvent: [trigger], HiddenID: 'ids' }, ids: {} },
+    { policy: packageFill, change: ({ Flow }) => Flow.Form.DataSource.push(source) },
+  );
+  runLoadTriggers(form, host);
+  await settle();
+  expect(form.control('customer')).toMatchObject({
+    Value: '远航国际',
+    HidValue: '8',
+    IsloadCustomPage: true,
+    IsloadCustomControlName: 'Crm/Customer',
+    IsloadCustomUrl: 'GetPaged',
+  });
+  expect(triggersOn(form, 'customer', 'tap')).toEqual([trigger]);
+  const pick = (id: number, label: string) => ({ id, label, value: label });
+  takeRows(form, 'customer', trigger, [pick(1, '澄明数据')]);
+  takeRows(form, 'customer', trigger, [pick(1, '澄明数据'), pick(2, '云栖生物')]);
+  expect(valuesOf(form)).toEqual({ customer: '澄明数据,云栖生物', ids: '1,2' });
+  expect(form.form.CheckControlInits).toEqual([
+    {
+      ControlCode: 'customer',
+      Event: trigger,
+      Data: '[{"ID":1,"Name":"澄明数据"},{"ID":2,"Name":"云栖生物"}]',
+    },
+  ]);
 });
 
 test('a field keeps the IDs of files that have not been listed yet', () => {

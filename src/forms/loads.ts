@@ -1,10 +1,11 @@
 import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
 import { toastError } from '@/framework/loading';
 import { settle } from './change';
-import { chosenAll, getEventDataSoure } from './choices';
+import { chosenRows, getEventDataSoure } from './choices';
 import type { FormHost } from './FormHost';
 import { findBy } from './lookups';
 import type { OpenForm } from './OpenForm';
+import { notePagedSource } from './paged';
 import { type ListRequest, requestOf } from './triggers';
 
 const asked = new WeakMap<OpenForm, Map<string, Promise<unknown[]>>>();
@@ -20,13 +21,15 @@ export function rowsOf(form: OpenForm, host: FormHost, request: ListRequest): Pr
   return answer;
 }
 
-/** The rows that a form has chosen beforehand, named by their IDs or as records. */
-function preselected({ SelectedValue, BindField = '' }: TriggerEvent, rows: readonly unknown[]): object[] {
+/** The rows that a form has chosen beforehand: by their IDs, or as records, which need not be on the first page. */
+function preselected(trigger: TriggerEvent, rows: readonly unknown[], isPaged: boolean): object[] {
+  const { SelectedValue, BindField = '' } = trigger;
   try {
     const wanted: unknown[] = [JSON.parse(SelectedValue || '[]')].flat();
     return wanted.flatMap(entry => {
-      const id = typeof entry === 'object' && entry ? entry[BindField as keyof typeof entry] : entry;
-      return findBy(rows as object[], BindField, id) ?? [];
+      const record = typeof entry === 'object' && entry ? (entry as Record<string, unknown>) : undefined;
+      const found = findBy(rows as object[], BindField, record ? record[BindField] : entry);
+      return found ?? (isPaged && record ? record : []);
     });
   } catch {
     return [];
@@ -45,8 +48,10 @@ export async function fillOptions(
   const rows = await rowsOf(form, host, request);
   form.together(() => {
     form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
-    const chosen = form.isNew && !form.control(code)?.Value ? preselected(trigger, rows) : [];
-    if (chosen.length) settle(form, chosenAll(form, code, getEventDataSoure(trigger, chosen)));
+    const control = form.control(code);
+    const isOpen = form.isNew && !control?.Value;
+    const chosen = isOpen ? preselected(trigger, rows, !!control?.IsloadCustomPage) : [];
+    if (chosen.length) settle(form, chosenRows(form, code, getEventDataSoure(trigger, chosen)));
   });
 }
 
@@ -81,6 +86,7 @@ export function runLoadTriggers(form: OpenForm, host: FormHost): void {
   for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
     for (const trigger of TriggerEvent ?? []) {
       if (trigger.EventType !== EventType.LOAD) continue;
+      notePagedSource(form, code, trigger);
       // A list that fails is asked for again when the field is opened.
       if (trigger.ActionType !== ActionType.NUM) fillOptions(form, host, code, trigger).catch(() => {});
       else if (!form.isColumn(code)) void drawNumber(form, host, code, trigger);

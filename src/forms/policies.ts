@@ -11,6 +11,8 @@ interface ApiRules {
   filter: 'HidValue' | 'Value';
   /** Fields that the flow has gained since a request was saved are added to it. */
   addsControls: boolean;
+  /** Controls note where rows come from that are sent page by page. */
+  notesPages: boolean;
   /** Where the kind of a date stands: in the arguments of a TIME trigger, or in the template. */
   dateKind: 'trigger' | 'dataType';
   time: 'hh:mm' | 'iso';
@@ -89,6 +91,7 @@ const stateApi: ApiRules = {
   category: 'numbered',
   filter: 'HidValue',
   addsControls: true,
+  notesPages: false,
   dateKind: 'trigger',
   time: 'hh:mm',
   userID: 'ID',
@@ -103,6 +106,7 @@ const projectApi: ApiRules = {
   category: 'region',
   filter: 'Value',
   addsControls: false,
+  notesPages: true,
   dateKind: 'dataType',
   time: 'iso',
   userID: 'UserID',

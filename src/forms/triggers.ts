@@ -35,7 +35,18 @@ export function triggersOn(form: OpenForm, code: string, event: Event): TriggerE
   if (event === 'change') return of(INPUT, CHANGE);
   if (event !== 'tap') return of(event === 'focus' ? EventType.FOCUS : EventType.BLUR).slice(0, 1);
   const [first] = of(CLICK);
-  return first ? [first] : form.policy.tapsLoad ? of(LOAD) : [];
+  if (first) return [first];
+  const { tapsLoad, pagedPicker } = form.policy;
+  return of(LOAD).filter(trigger => tapsLoad || (pagedPicker && pagedSource(form, trigger)));
+}
+
+/** The source of a trigger, if its rows come page by page. */
+export function pagedSource(
+  form: OpenForm,
+  { ActionType: type, Source }: TriggerEvent,
+): DataSource | undefined {
+  const source = type === ActionType.CUSTOM ? findByName(form.form.DataSource, Source) : undefined;
+  return source?.IsPage ? source : undefined;
 }
 
 const { TAG, DICTIONARY, API, CUSTOM } = ActionType;

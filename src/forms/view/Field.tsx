@@ -35,13 +35,13 @@ const kinds: Record<string, ComponentType<ControlProps>> = {
 function kindOf(
   { policy }: OpenForm,
   { type }: TemplateItem,
-  { StorageRegion, ControlType }: FormControl,
+  { StorageRegion, ControlType, IsloadCustomPage }: FormControl,
 ): ComponentType<ControlProps> | undefined {
   if (policy.isRich && Number(StorageRegion) === 1) return RichText;
   if (!policy.isRich && type === PICTURE) return undefined;
-  return policy.selectInputs && ControlType === 'SelectControl' && kinds[type] === TextInput
-    ? SelectInput
-    : kinds[type];
+  const kind = kinds[type];
+  if (policy.selectInputs && ControlType === 'SelectControl' && kind === TextInput) return SelectInput;
+  return policy.pagedPicker && IsloadCustomPage && kind === SelectInput ? TextInput : kind;
 }
 
 interface FieldProps {

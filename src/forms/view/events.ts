@@ -6,9 +6,10 @@ import { departmentsPicked, pickedBefore, usersPicked } from '../choices';
 import type { FormHost } from '../FormHost';
 import { drawNumber } from '../loads';
 import type { OpenForm } from '../OpenForm';
+import { notePagedSource, takeRows } from '../paged';
 import type { FieldView } from '../shown';
 import type { TemplateItem } from '../template';
-import { requestOf, triggersOn } from '../triggers';
+import { pagedSource, requestOf, triggersOn } from '../triggers';
 import type { Choosing } from './useForm';
 
 interface Tools {
@@ -27,9 +28,19 @@ async function pickDepartments({ form, host }: Tools, code: string, trigger: Tri
   if (depts) enter(form, departmentsPicked(form, code, depts));
 }
 
+async function pickRows({ form, host }: Tools, code: string, trigger: TriggerEvent): Promise<void> {
+  notePagedSource(form, code, trigger);
+  const rows = await host.pickRows?.(trigger, form.control(code)!);
+  if (rows) takeRows(form, code, trigger, rows);
+}
+
 function run(tools: Tools, code: string, item: TemplateItem, trigger: TriggerEvent): void {
   const { form, host, choose } = tools;
   const { ActionType: action } = trigger;
+  if (form.policy.pagedPicker && pagedSource(form, trigger)) {
+    void quiet(pickRows(tools, code, trigger));
+    return;
+  }
   if (action === ActionType.USER) void quiet(pickUsers(tools, code, trigger));
   if (action === ActionType.DEPT) void quiet(pickDepartments(tools, code, trigger));
   if (action === ActionType.NUM) void drawNumber(form, host, code, trigger);
@@ -38,9 +49,14 @@ function run(tools: Tools, code: string, item: TemplateItem, trigger: TriggerEve
   else if (request) choose({ code, item, trigger });
 }
 
-/** A tap fills the field, as typing doesn't. */
+/** A tap fills the field, as typing doesn't. A number that has been drawn stays. */
 export const isTapped = (form: OpenForm, code: string, { isEditable, isTypable }: FieldView): boolean =>
-  isEditable && !isTypable && triggersOn(form, code, 'tap').length > 0;
+  isEditable &&
+  !isTypable &&
+  triggersOn(form, code, 'tap').some(
+    ({ ActionType: action }) =>
+      action !== ActionType.SCRIPT && (action !== ActionType.NUM || !form.control(code)?.Value),
+  );
 
 /** What a tap on a field opens; a field without triggers offers the choices of the template. */
 export function tap(tools: Tools, code: string, item: TemplateItem): void {
