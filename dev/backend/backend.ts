@@ -64,6 +64,8 @@ interface Fault {
   body?: unknown;
   /** Closes the connection without an answer. */
   drop?: boolean;
+  /** Does what was asked for, but the answer gets lost on its way. */
+  lose?: boolean;
 }
 
 interface RequestRecord {
@@ -154,7 +156,7 @@ export class Backend {
       this.requests.push(received);
       if (this.requests.length > 2000) this.requests.shift();
 
-      const { delay, drop, status, body } = this.takeFault(received) ?? {};
+      const { delay, drop, lose, status, body } = this.takeFault(received) ?? {};
       if (delay) await sleep(delay);
       if (drop) {
         request.socket.destroy();
@@ -162,6 +164,7 @@ export class Backend {
         send(response, status, body ?? { errcode: '', errmsg: '服务暂时不可用' });
       } else {
         const answer = await this.route(received);
+        if (lose) throw new Refusal('网关超时', 504);
         send(response, answer === undefined ? 204 : 200, answer);
       }
     } catch (failure) {

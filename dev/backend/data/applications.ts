@@ -40,7 +40,12 @@ const choice = (ActionArgs: string, Multiple = false): Partial<FormControl> => (
   ValidationRule: required,
 });
 
-const returnReason: Field = ['退回原因', 'textarea', 'returnReason', { ValidationRule: required }];
+/** What whoever sends a request back has to say. */
+const returned: Field[] = [
+  ['退回原因', 'textarea', 'returnReason', { ValidationRule: required }],
+  ['附图', 'picture', 'returnPhoto', { DataType: DataType.Picture, StorageRegion: 4 }],
+];
+const returnNames = returned.map(([name]) => name);
 
 interface Application {
   id: number;
@@ -58,11 +63,11 @@ interface Application {
 
 function application(kind: Application): FlowPlan {
   const { id, code, name, prefix, subject, sources, displayMode, fixed = [] } = kind;
-  const controls = [...kind.controls, controlOf(returnReason, 99)];
+  const controls = [...kind.controls, ...returned.map(controlOf)];
   const fields = controls.map(({ ControlName, ControlCode }) => ({
     name: ControlName,
     code: ControlCode,
-    isLater: ControlCode === 'returnReason',
+    isLater: returnNames.includes(ControlName),
   }));
   const edits = fields
     .filter(field => !field.isLater && !fixed.includes(field.code))
@@ -73,7 +78,7 @@ function application(kind: Application): FlowPlan {
     ...{ code, name, prefix, subject, fields },
     own: {
       controls,
-      template: `${kind.template}<div id="returnReason" data-type="textarea" title="退回原因"></div>`,
+      template: kind.template + returned.map(div).join(''),
       sources,
       displayMode,
     },
@@ -95,7 +100,7 @@ function application(kind: Application): FlowPlan {
         isFullScreen: true,
       },
       { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
-      { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn, asks: ['退回原因'] },
+      { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn, asks: returnNames },
     ],
   };
 }

@@ -117,7 +117,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
   private readonly isWBEdit = this.isReSubmit && !!this.getSearchParam('isWB');
   private detailpage?: DetailPage;
-  private lastPress = 0;
+  private lastPress?: { record: StateRecord; time: number };
   /** The route that was taken last, maybe without an answer. */
   private taken?: FlowRoute;
 
@@ -218,8 +218,10 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
     if (filled) void this.lead(route, filled.Flow.Form);
   };
 
+  /** The second tap of two was not meant, unless the request has become another by then. */
   private get isPressed(): boolean {
-    return this.sending.isBusy || Date.now() - this.lastPress < 1000;
+    const { record, time = 0 } = this.lastPress ?? {};
+    return this.sending.isBusy || (record === this.record && Date.now() - time < 1000);
   }
 
   /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
@@ -255,7 +257,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
       Numbers: [],
       IsFavorite: false,
     };
-    this.lastPress = Date.now();
+    this.lastPress = { record, time: Date.now() };
     if (autoOperation && route.TriggerCode && autoTriggerCodes?.includes(route.TriggerCode)) {
       autoOperation(route.TriggerCode, payload, route);
     } else if (isAutoSubmit) {
@@ -294,7 +296,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
   }
 
   private completed(answer?: TransitAnswer): void {
-    this.lastPress = Date.now();
+    this.lastPress = { record: this.record!, time: Date.now() };
     this.setState({ isAsking: false, visit: undefined });
     void this.initData();
     this.props.operationComplete?.(answer);

@@ -1,0 +1,186 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone } from './app';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+/** The row of a field, by its label. */
+const field = (phone: Phone, label: string) =>
+  phone
+    .top()
+    .locator('.adm-list-item, .flowstate-readonly-item, .form-block')
+    .filter({ has: phone.page.getByText(new RegExp(`^${label}(\\s*\\*)?$`)) })
+    .last();
+const popup = (phone: Phone) => phone.page.locator('.popup-body').last();
+const says = (phone: Phone, text: string) => phone.page.getByRole('status').getByText(text).waitFor();
+
+async function choose(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await popup(phone).getByText(option, { exact: true }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+const as = async (name: string, route: string, phone: Phone = app): Promise<Phone> => {
+  await phone.page.goto('about:blank');
+  await phone.open(`/flowstate/${route}?as=${name}`);
+  return phone;
+};
+
+const photo = { name: 'IMG_1.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
+
+const stateOf = (orderID: number) => {
+  const { orders, states } = app.backend.data;
+  return states.get(orders.find(({ ID }) => ID === orderID)!.FlowStateID)!;
+};
+const newest = () => app.backend.data.orders.at(-1)!.ID;
+const sent = () => app.backend.received('StateFlow/FlowProcess/TransitState');
+
+test('a request goes its whole way: checked, sent, sent back with a reason, mended and passed', async () => {
+  const { backend, page } = app;
+  await as('chenzhiyuan', 'create/qingj');
+  await choose(app, '请假类型', '年假');
+  await expect.poll(() => field(app, '单位').textContent()).toContain('天');
+  await page.getByPlaceholder('请输入时长').fill('4');
+  await page.getByPlaceholder('请输入请假事由').fill('陪家人复诊');
+  await app.button('提交').click();
+  await says(app, '年假余额不足');
+  await page.getByPlaceholder('请输入时长').fill('2');
+  await app.button('提交').click();
+  await popup(app).getByText('确定').click();
+  await says(app, '提交成功');
+  const id = newest();
+
+  // The manager is asked why; what he has written survives a refusal and a lost answer.
+  const manager = await as('shenjianing', `order/${id}`, await app.newPhone());
+  await manager.button('审核退回').click();
+  await manager.button('确定').click();
+  await says(manager, '退回原因不能为空');
+  const why = manager.page.getByPlaceholder('请输入退回原因');
+  await why.fill('请附上病历');
+  backend.disturb('TransitState', { status: 400, body: { errmsg: '系统维护中' } });
+  await manager.button('确定').click();
+  await says(manager, '系统维护中');
+  expect(await why.inputValue()).toBe('请附上病历');
+  await manager.page.getByText('系统维护中').waitFor({ state: 'detached' });
+  backend.disturb('UploadChunk', { delay: 1500 });
+  await popup(manager).locator('input[type=file]').setInputFiles(photo);
+  await manager.button('确定').click();
+  await says(manager, '图片正在上传中');
+  await expect.poll(() => popup(manager).getByText('%').count()).toBe(0);
+  backend.disturb('TransitState', { lose: true });
+  await manager.button('确定').click();
+  await manager.button('知道了').click();
+  expect(stateOf(id).node).toBe(4);
+  await manager.button('确定').click();
+  await says(manager, '审核退回成功');
+  expect(sent()).toHaveLength(2);
+  await why.waitFor({ state: 'detached' });
+  await expect.poll(() => manager.top().locator('.state-style').textContent()).toBe('驳回');
+  await expect.poll(() => field(manager, '附图').locator('.photo').count()).toBe(1);
+
+  // Back with whoever has asked: sent again unchanged, nothing in it has become another.
+  await as('chenzhiyuan', `order/${id}`);
+  await app.top().getByText('退回原因：请附上病历').click();
+  await popup(app).getByText('请附上病历', { exact: true }).waitFor();
+  await app.button('我知道了').click();
+  const before = stateOf(id).form.Controls.map(({ ControlCode, Value, HidValue }) => [
+    ControlCode,
+    String(Value ?? ''),
+    HidValue ?? '',
+  ]);
+  await app.button('重新提交').click();
+  await expect.poll(() => page.getByPlaceholder('请输入时长').inputValue()).toBe('2');
+  await app.button('保存').click();
+  await popup(app).getByText('确定', { exact: true }).click();
+  await says(app, '保存成功');
+  const { Controls } = JSON.parse(sent().at(-1)!.body.FormData);
+  expect(
+    Controls.map(({ ControlCode, Value, HidValue }: any) => [
+      ControlCode,
+      String(Value ?? ''),
+      HidValue ?? '',
+    ]),
+  ).toEqual(before);
+  await expect.poll(app.layers).toBe(2);
+
+  await as('shenjianing', `order/${id}`, manager);
+  await manager.button('审核通过').click();
+  await popup(manager).getByText('您确定审核通过吗?').waitFor();
+  await manager.button('确认').click();
+  await says(manager, '审核通过成功');
+  expect(stateOf(id).node).toBe(20);
+  await expect.poll(() => manager.top().locator('.foot').count()).toBe(0);
+});
+
+const orderAt = (code: string, status: string, principal?: string) => {
+  const { orders, states } = app.backend.data;
+  return orders.find(({ FlowStateID }) => {
+    const { plan, node, principal: person } = states.get(FlowStateID)!;
+    const isThere = plan.nodes.find(({ id }) => id === node)!.name === status;
+    return plan.code === code && isThere && (!principal || person?.RealName === principal);
+  })!.ID;
+};
+
+test('whoever comes second is told, and sees where the request stands now', async () => {
+  const id = orderAt('weixiu', '待派单');
+  const first = await as('chenzhiyuan', `order/${id}`);
+  const second = await as('zhoumin', `order/${id}`, await app.newPhone());
+  await second.button('派单').click();
+  await first.button('派单').click();
+  for (const phone of [first, second]) {
+    await field(phone, '受理人').click();
+    await popup(phone).getByText('吴海峰').click();
+    await popup(phone).getByText('确定').click();
+    await expect.poll(() => field(phone, '受理人').textContent()).toContain('吴海峰');
+  }
+  await first.button('确定').click();
+  await says(first, '派单成功');
+  await second.button('确定').click();
+  await says(second, '您已不是当前表单的处理人');
+  await expect.poll(() => second.top().locator('.state-style').textContent()).toBe('待接单');
+  expect(await field(second, '受理人').textContent()).toContain('吴海峰');
+});
+
+test('each way asks what it has to know', async () => {
+  const { backend, page } = app;
+  // An order is grabbed once; its address then leads to an order like any other.
+  const id = orderAt('weixiu', '待派单');
+  await page.goto('about:blank');
+  await app.open(`/flowstate/order/${id}?isGrab=1&as=wuhaifeng`);
+  await app.button('抢单').click();
+  await popup(app).getByText('您确定抢单吗？').waitFor();
+  await app.button('确定').click();
+  await says(app, '抢单成功');
+  expect(stateOf(id).principal?.RealName).toBe('吴海峰');
+  await expect.poll(app.route).toBe(`#/flowstate/order/${id}`);
+  await app.button('申请延时').waitFor();
+
+  // What is found on site has a page of its own.
+  await app.button('检查情况登记').click();
+  await expect.poll(app.route).toMatch(/\/repairRegister\?StateID=\d{16}&RouteID=21$/);
+
+  // A visitor's coupon needs his plates.
+  const visit = orderAt('FKYY_fk', '处理中');
+  await as('chenzhiyuan', `order/${visit}`);
+  await app.button('审核通过').click();
+  await popup(app).getByText('需要', { exact: true }).click();
+  const plates = popup(app).getByRole('textbox');
+  await plates.fill('');
+  await app.button('确定').click();
+  await says(app, '请填写车牌号');
+  await plates.fill('浙a8k26t');
+  await app.button('确定').click();
+  await says(app, '车牌号不允许包含小写字母，请重新输入');
+  await plates.fill('浙A8K26T,浙AF12345');
+  backend.disturb('Q7415Visitor/Audit', { status: 400, body: { errmsg: '系统维护中' } });
+  await app.button('确定').click();
+  await says(app, '系统维护中');
+  expect(await plates.inputValue()).toBe('浙A8K26T,浙AF12345');
+  await app.button('确定').click();
+  await says(app, '审核通过成功');
+  expect(backend.data.vehicles.map(({ PlateNumber }) => PlateNumber)).toEqual(['浙A8K26T', '浙AF12345']);
+  await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
+});
