@@ -1,11 +1,6 @@
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
-import './models/accountBindMobile';
-import './models/changepassword';
-import './models/login';
-import './models/pwd';
-import './models/user';
 
 const PasswordResetPage = lazyPage(() => import('./pages/PasswordResetPage'));
 const BaseChangePasswordPage = lazyPage(() => import('./pages/BaseChangePasswordPage'));

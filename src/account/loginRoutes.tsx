@@ -5,7 +5,6 @@ import { agreementRoutes } from './agreementRoutes';
 import { Page as SmsCodePage } from './pages/SmsCodePage';
 import { Page as V3Login } from './pages/V3Login';
 import { changePasswordRoutes } from './routes';
-import './models/pwd';
 
 export { V3Login };
 

@@ -1,13 +1,6 @@
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
-import './models/accountinfo';
-import './models/accountMobile';
-import './models/accountsafe';
-import './models/changepassword';
-import './models/gestures';
-import './models/signature';
-import './models/user';
 
 const PersonalInfoPage = lazyPage(() => import('./pages/PersonalInfoPage'));
 const AccountSafetyPage = lazyPage(() => import('./pages/AccountSafetyPage'));

@@ -1,18 +1,16 @@
+import type { CountdownButton } from '@/components/CountdownButton';
 import { toastError } from '@/framework/loading';
-import type { Action, Effect } from '@/framework/models';
 
-/**
- * An effect that has a code sent. The action's `delay` starts the countdown and answers what ends it:
- * after a failure the user can ask again at once.
- */
-export const sendCodeEffect =
-  (send: (action: Action) => Promise<unknown>): Effect =>
-  async (action: Action, { call }) => {
-    const stopCountdown = action.delay();
-    try {
-      await call(send, action);
-    } catch (failure) {
-      stopCountdown();
-      toastError(failure);
-    }
-  };
+/** Has a code sent while the countdown runs. After a failure the user can ask again at once. */
+export async function sendCode(
+  startCountdown: CountdownButton['start'],
+  send: () => Promise<unknown>,
+): Promise<void> {
+  const stopCountdown = startCountdown();
+  try {
+    await send();
+  } catch (failure) {
+    stopCountdown();
+    toastError(failure);
+  }
+}

@@ -11,15 +11,16 @@ vi.hoisted(() => {
 import { store } from '@/framework/application';
 import { history } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
+import type { Action } from '@/framework/models';
 import { json, type Sent, serve } from '../../tests/fakeServer';
 import { pending } from '../../tests/pending';
 import { mustChangePassword } from './defaultPassword';
-import { LoginType } from './signIn';
-import './models/accountMobile';
-import './models/changepassword';
-import './models/login2';
-import './models/pwd';
-import './models/user';
+import { accountMobile } from './models/accountMobile';
+import { changepassword } from './models/changepassword';
+import { login2 } from './models/login2';
+import { pwd } from './models/pwd';
+import { user } from './models/user';
+import { type LoginState, LoginType } from './signIn';
 
 const person = { ID: 7, LoginName: 'chen', RealName: '陈志远', Mobile: '13800138001' };
 const scenes = [
@@ -56,8 +57,9 @@ function answer(given: Answers = {}): Sent[] {
 }
 
 const state = (namespace: string) => store.getState()[namespace].toObject();
-const type = (data: object) => store.dispatch({ type: 'login2/input', data });
-const submit = (more: object = {}) => store.dispatch({ type: 'login2/submit', ...more });
+const type = (data: Partial<LoginState>) => void store.dispatch(login2.input(data));
+const submit = () => store.dispatch(login2.submit());
+const signOut = () => store.dispatch(user.logout());
 const toldShell: [action: string, data: unknown][] = [];
 
 beforeEach(() => {
@@ -67,18 +69,18 @@ beforeEach(() => {
   type({ loginType: LoginType.pwd, loginName: 'chen', password: 'Gongdan1', loading: true });
 });
 afterEach(async () => {
-  await store.dispatch({ type: 'user/logout' });
+  await signOut();
   toldShell.length = 0;
 });
 
 test('a password signs in, keeps the login for later and registers the phone', async () => {
   const sent = answer();
-  const callback = vi.fn();
-  await submit({ callback });
-  expect(callback).toHaveBeenCalledWith('Gongdan1');
+  await submit();
+  // Whoever opens next reads it at once.
+  expect(localStorage.userID).toBe('7');
   expect(sent[0]).toMatchObject({ method: 'POST', body: { username: 'chen', password: 'Gongdan1' } });
   expect(sent[0].address).not.toContain('Gongdan1');
-  await vi.waitFor(() => expect(localStorage.DeptName).toBe('工程部'));
+  await vi.waitFor(() => expect(toldShell).toHaveLength(3));
   expect({ ...localStorage }).toMatchObject({
     userID: '7',
     DeptID: '4',
@@ -102,12 +104,8 @@ test.each([
   ['a record that does not load', { 'Authorization/Index/GetCurrentUser': refusal('繁忙') }, '繁忙'],
 ])('%s is told and signs nobody in, and the page can go on', async (_, given, errmsg) => {
   answer(given);
-  const callback = vi.fn();
-  const error = vi.fn();
-  await submit({ callback, error });
-  expect(callback).not.toHaveBeenCalled();
-  expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ errmsg }));
-  expect(state('login2')).toMatchObject({ loginName: 'chen', password: 'Gongdan1', loading: false });
+  await expect(submit()).rejects.toMatchObject({ errmsg });
+  expect(state('login2')).toMatchObject({ loginName: 'chen', password: 'Gongdan1' });
   expect(authProvider.isSignedIn()).toBe(false);
 });
 
@@ -115,49 +113,53 @@ test.each([LoginType.pwd, LoginType.sms])(
   'role codes that could not be loaded hold nobody up (way %i)',
   async loginType => {
     answer({ 'Q7415AddressBook/Index/GetByUserID/7': refusal('繁忙') });
-    type({ loginType, loginName: '13800138001' });
-    const [callback, error] = [vi.fn(), vi.fn()];
-    await submit({ callback, error });
-    expect([callback.mock.calls.length, error.mock.calls.length]).toEqual([1, 0]);
-    expect(toldShell).toContainEqual(['jpushRegister', 7]);
+    type({ loginType, mobile: '13800138001' });
+    await submit();
+    await vi.waitFor(() => expect(toldShell).toContainEqual(['jpushRegister', 7]));
   },
 );
 
 test('an answer that arrives after the sign-out signs nobody in', async () => {
   const late = pending<unknown>();
   const sent = answer({ 'OAuth/access_token': () => late.promise });
-  const callback = vi.fn();
-  void submit({ callback });
+  const end = vi.fn();
+  void submit().finally(end);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
-  await store.dispatch({ type: 'user/logout' });
+  await signOut();
   late.resolve({ id_token: 'late' });
   await new Promise(resolve => setTimeout(resolve, 20));
-  expect([authProvider.isSignedIn(), callback.mock.calls.length]).toEqual([false, 0]);
+  expect([authProvider.isSignedIn(), end.mock.calls.length]).toEqual([false, 0]);
 });
 
 test.each([
-  ['Authorization/Index/ResetPwd', 'changepassword/resetPasswordAction', { data: {} }],
-  ['Authorization/Index/EditMobile', 'accountMobile/bindMobile', {}],
-  ['Authorization/Index/GuestResetPwd', 'pwd/submit', {}],
-])('an answer to %s that arrives late does not sign the next person out', async (path, action, fields) => {
+  [
+    'Authorization/Index/ResetPwd',
+    changepassword.resetPasswordAction({ OldPassword: 'a', NewPassword: 'b', ReNewPassword: 'b' }),
+  ],
+  ['Authorization/Index/EditMobile', accountMobile.bindMobile({ mobile: '13800138001', code: '4711' })],
+  [
+    'Authorization/Index/GuestResetPwd',
+    pwd.submit({ phonenumber: '13800138001', code: '4711', password: 'b' }),
+  ],
+])('an answer to %s that arrives late does not sign the next person out', async (path, action) => {
   const late = pending<unknown>();
   const sent = answer({ [path]: () => late.promise });
   await submit();
-  const callback = vi.fn();
-  void store.dispatch({ type: action, ...fields, callback });
-  await vi.waitFor(() => expect(sent.at(-1)?.path).toBe(path));
-  await store.dispatch({ type: 'user/logout' });
+  const goOn = vi.fn();
+  void store.dispatch(action as Action).then(goOn);
+  await vi.waitFor(() => expect(sent.map(request => request.path)).toContain(path));
+  await signOut();
   type({ loginName: 'wu', password: 'Chushi1' });
   await submit();
   late.resolve(true);
   await new Promise(resolve => setTimeout(resolve, 20));
-  expect([callback.mock.calls.length, mustChangePassword()]).toEqual([0, true]);
+  expect([goOn.mock.calls.length, mustChangePassword()]).toEqual([0, true]);
 });
 
 test('the next person finds nothing of the last, whether that one has signed out or not', async () => {
   answer();
   await submit();
-  await store.dispatch({ type: 'user/logout' });
+  await signOut();
   expect(history.location.pathname).toBe('/login');
   expect([state('user'), localStorage.allscenes, localStorage.userID]).toEqual([{}, undefined, '7']);
   expect(state('login2')).toEqual({ loginType: LoginType.pwd, loginName: 'chen' });
@@ -182,7 +184,7 @@ test('the next person finds nothing of the last, whether that one has signed out
   // Without a sign-out between them, and without scenes of their own.
   answer({ 'OA/Notification/GetAllScene': refusal('繁忙') });
   type({ loginName: 'chen', password: 'Gongdan1' });
-  store.dispatch({ type: 'user/input', data: { NickName: '小吴' } });
+  void store.dispatch(user.input({ NickName: '小吴' }));
   await submit();
   expect([state('user').NickName, state('login2').loginName, localStorage.userID]).toEqual([
     undefined,
@@ -202,41 +204,39 @@ test('whoever signs in with the first password has to change it', async () => {
     await submit();
     expect([localStorage.resetPwd === '1', mustChangePassword()]).toEqual([mustChange, mustChange]);
   }
-  await store.dispatch({
-    type: 'changepassword/resetPasswordAction',
-    data: { OldPassword: 'Chushi1', NewPassword: 'Gongdan1', ReNewPassword: 'Gongdan1' },
-  });
+  await store.dispatch(
+    changepassword.resetPasswordAction({
+      OldPassword: 'Chushi1',
+      NewPassword: 'Gongdan1',
+      ReNewPassword: 'Gongdan1',
+    }),
+  );
   expect(mustChangePassword()).toBe(false);
 
   // It says nothing about the next person.
   type({ password: 'Chushi1' });
   await submit();
-  await store.dispatch({ type: 'user/logout' });
-  type({ loginType: LoginType.sms, loginName: '13800138001', password: '4711' });
+  await signOut();
+  type({ loginType: LoginType.sms, mobile: '13800138001', password: '4711' });
   await submit();
   expect([authProvider.isSignedIn(), mustChangePassword()]).toEqual([true, false]);
 });
 
-test('a code signs in and leads to the home page, once the facts are stored', async () => {
+test('a code signs in, without a login to keep', async () => {
   const sent = answer();
-  type({ loginType: LoginType.sms, loginName: '13800138001', password: '4711' });
-  history.push('/login/code');
-  const callback = vi.fn();
-  await submit({ callback });
+  type({ loginType: LoginType.sms, mobile: '13800138001', password: '4711' });
+  await submit();
   expect(Object.fromEntries(sent[0].query)).toMatchObject({
     grant_type: 'authorization_mobile',
     username: '13800138001',
     code: '4711',
     IsOperationUser: 'true',
   });
-  expect([history.location.pathname, localStorage.userID, callback.mock.calls.length]).toEqual(['/', '7', 1]);
-  expect([toldShell[0], authProvider.verifyAutoLogin()]).toEqual([['jpushRegister', 7], false]);
-  expect(state('login2').loading).toBe(false);
+  expect([localStorage.userID, authProvider.verifyAutoLogin()]).toEqual(['7', false]);
+  await vi.waitFor(() => expect(toldShell[0]).toEqual(['jpushRegister', 7]));
 
   answer({ 'OAuth/access_token': refusal('验证码错误') });
-  const error = vi.fn();
-  await submit({ error });
-  expect(error).toHaveBeenCalledWith({ errmsg: '验证码错误' });
+  await expect(submit()).rejects.toMatchObject({ errmsg: '验证码错误' });
 });
 
 test.each([
@@ -246,14 +246,6 @@ test.each([
 ])('of the push scenes, a profile with %j takes %j', async (NotificationScene, taken, tags) => {
   answer({ 'Authorization/UserProfile/Get': () => ({ NotificationScene }) });
   await submit();
-  expect(JSON.parse(localStorage.allTakeScenesID)).toEqual(taken);
+  await vi.waitFor(() => expect(JSON.parse(localStorage.allTakeScenesID)).toEqual(taken));
   expect(toldShell.slice(2).map(([, data]) => data)).toEqual(tags);
-});
-
-test('the units may fail without holding anybody up', async () => {
-  answer({ 'OA/UserAuth/GetUserUnits': refusal('繁忙') });
-  const resaultBack = vi.fn();
-  await submit();
-  await store.dispatch({ type: 'login2/getUserUnits', data: { passwd: 'x' }, resaultBack });
-  expect(resaultBack).toHaveBeenCalledWith({ passwd: 'x' });
 });

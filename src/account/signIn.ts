@@ -1,10 +1,5 @@
 import type { LoginUser } from '@/api/account/records';
-import {
-  authorizationService,
-  mobileTokenService,
-  passwordTokenService,
-  userUnitService,
-} from '@/api/account/services';
+import { authorizationService, passwordTokenService } from '@/api/account/services';
 import { application } from '@/framework/application';
 import { jMessageLogin, jpushRegister, socialLogin } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -12,17 +7,10 @@ import { history, routeActions } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
-import {
-  type Action,
-  type Effect,
-  type EffectTools,
-  type ModelState,
-  standardReducers,
-} from '@/framework/models';
+import type { EffectTools } from '@/framework/models';
+import type { SocialLoginType } from '@/framework/utils/host';
 import { forgetStoredUser } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
-import { sceneEffects } from './pushScenes';
-import { sendCodeEffect } from './sendCode';
 
 export enum LoginType {
   sms = 0,
@@ -32,8 +20,9 @@ export enum LoginType {
 /** What the login pages share. */
 export interface LoginState {
   loginType: LoginType;
-  /** The user name, or the mobile number. */
   loginName?: string;
+  /** The number that receives a code. */
+  mobile?: string;
   /** The password, or the code from the SMS. */
   password?: string;
   /** The terms are agreed to. */
@@ -48,7 +37,7 @@ function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, 
   passwordTokenService.refreshToken(answer, Boolean(autoRefreshToken));
   const typed = getState();
   application.endSession(run);
-  put({ type: 'input', data: typed });
+  void put({ type: 'input', data: typed });
   forgetStoredUser();
   if (login && autoLogin) passwordTokenService.refreshUID(login);
   notePassword(login?.password);
@@ -58,7 +47,7 @@ function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, 
 export function leave({ call, getState, put, run }: EffectTools): void {
   const typed = getState();
   void call(authorizationService.logout, run);
-  put({ type: 'input', data: typed });
+  void put({ type: 'input', data: typed });
 }
 
 /**
@@ -85,41 +74,23 @@ export async function signIn(
 
 /** Has the shell deliver this person's messages and orders. */
 export function registerPhone({ ID, LoginName, NickName, RealName }: Partial<LoginUser>): void {
-  jMessageLogin({ username: LoginName, nickname: NickName || RealName || LoginName });
+  void jMessageLogin({ username: LoginName, nickname: NickName || RealName || LoginName });
   jpushRegister(ID);
 }
 
-/** The units themselves are of no use to the login pages: when they can't be had, the sign-in goes on all the same. */
-const getUserUnits: Effect = async ({ data, resaultBack }: Action, { call }) => {
-  const result = await call(userUnitService.getUserUnits).catch(() => undefined);
-  await call(resaultBack, { result, passwd: data.passwd });
-};
-
 /** Signs in at another platform through the shell; the page on the route that follows takes it from there. */
-export const thirdLogin: Effect = async ({ loginType, isLogin }: Action, { call, put }) => {
+export async function thirdLogin(
+  { data: loginType, isLogin }: { data: SocialLoginType; isLogin: boolean },
+  { call, put }: EffectTools,
+): Promise<void> {
   const answer = await call(socialLogin, loginType, { isLogin }).catch(() => undefined);
   if (!answer?.code) return;
   const query = `/?type=${answer.type}&thirdcode=${encodeURIComponent(answer.code)}`;
   if (['1', 'true'].includes(String(answer.isLogin))) {
-    put(routeActions.push(`/login/accountbindmobile${query}`));
+    void put(routeActions.push(`/login/accountbindmobile${query}`));
   } else {
     // The page has to notice an answer that says the same as the last one.
     const path = history.location.pathname.replace(/\/$/, '');
-    put(routeActions.replace(`${path}${query}&random=${Math.random()}`));
+    void put(routeActions.replace(`${path}${query}&random=${Math.random()}`));
   }
-};
-
-export const signInReducers = {
-  ...standardReducers,
-  /** Turns to the password; the name stays. */
-  swap: (state: ModelState): ModelState =>
-    standardReducers.input(state, { type: 'input', data: { loginType: LoginType.pwd, password: null } }),
-};
-
-/** What the models of all login pages do alike. */
-export const signInEffects = (sceneCodes: readonly string[]): Record<string, Effect> => ({
-  ...sceneEffects(sceneCodes),
-  sendVerifyCode: sendCodeEffect(({ data }) => mobileTokenService.getLoginCode(data)),
-  getUserUnits,
-  thirdLogin,
-});
+}

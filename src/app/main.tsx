@@ -17,7 +17,6 @@ import {
   useLocation,
 } from '@/framework/routing';
 import { receivePushNotices } from '@/news/pushNotices';
-import '@/account/models/user';
 import './theme.css';
 
 setStutasBlack();

@@ -5,8 +5,16 @@ import { useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import './PasswordInput.css';
 
+interface PasswordInputProps extends InputProps {
+  hasEye?: boolean;
+}
+
 /** A password, masked until the eye is tapped. */
-export function PasswordInput({ autoComplete = 'new-password', ...input }: InputProps) {
+export function PasswordInput({
+  autoComplete = 'new-password',
+  hasEye = true,
+  ...input
+}: PasswordInputProps) {
   const [isMasked, setMasked] = useState(true);
   return (
     <div className="password">
@@ -18,16 +26,18 @@ export function PasswordInput({ autoComplete = 'new-password', ...input }: Input
         {...input}
         type={isMasked ? 'password' : 'text'}
       />
-      <button
-        type="button"
-        aria-label={isMasked ? '显示密码' : '隐藏密码'}
-        // The keyboard stays.
-        onPointerDown={event => event.preventDefault()}
-        onMouseDown={event => event.preventDefault()}
-        onClick={() => setMasked(!isMasked)}
-      >
-        <Icon name={isMasked ? 'yanjing' : 'yanjing1'} svg={isMasked ? eyeOff : eye} />
-      </button>
+      {hasEye && (
+        <button
+          type="button"
+          aria-label={isMasked ? '显示密码' : '隐藏密码'}
+          // The keyboard stays.
+          onPointerDown={event => event.preventDefault()}
+          onMouseDown={event => event.preventDefault()}
+          onClick={() => setMasked(!isMasked)}
+        >
+          <Icon name={isMasked ? 'yanjing' : 'yanjing1'} svg={isMasked ? eyeOff : eye} />
+        </button>
+      )}
     </div>
   );
 }

@@ -161,13 +161,16 @@ export class Store {
     return {
       run,
       isNewest: () => !isOver() && isNewest(),
-      call: (fn, ...args) => {
-        // A run of the former user must neither send nor store anything under the next one: it stops here.
-        if (isOver()) return new Promise(() => {});
+      // A run of the former user must neither send nor store anything under the next one: it stops here, and an
+      // answer that is still on its way doesn't reach it.
+      call: async (fn, ...args) => {
+        const never = () => new Promise<never>(() => {});
+        if (isOver()) return never();
         try {
-          return Promise.resolve(fn(...args));
+          const answer: any = await fn(...args);
+          return isOver() ? never() : answer;
         } catch (failure) {
-          return Promise.reject(failure);
+          return isOver() ? never() : Promise.reject(failure);
         }
       },
       put: (action: Action) => {

@@ -1,4 +1,3 @@
-import '@/account/models/accountEdit';
 import { accountBindRoutes, baseChangePasswordRoutes, passwordResetRoutes } from '@/account/baseRoutes';
 import {
   accountInfoRoutes,

@@ -1,14 +1,15 @@
 import { authorizationService, mobileTokenService } from '@/api/account/services';
-import { application } from '@/framework/application';
 import { config } from '@/framework/config';
+import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
-import { loading } from '@/framework/loading';
-import { type Action, type EffectTools, standardReducers } from '@/framework/models';
+import { load } from '@/framework/load';
+import type { EffectTools } from '@/framework/models';
 import { AccountNamespace } from '../namespaces';
-import { sendCodeEffect } from '../sendCode';
 import { leave, signIn, thirdLogin } from '../signIn';
 import { platformNamed, platformOfType } from '../socialPlatforms';
+import { login } from './login';
+import { user } from './user';
 
 export interface SocialAccount {
   OpenPlatformCode: string;
@@ -18,16 +19,19 @@ export interface SocialAccount {
 export interface AccountBindState {
   /** The accounts at other platforms that are linked with the user's. */
   social?: SocialAccount[];
-  phoneNumber?: string;
-  smsCode?: string;
-  /** The platform's account that waits for somebody to link it with. */
-  openID?: string;
 }
 
-type PlatformAnswer = Partial<OAuthTokenResponse> & { uid?: unknown; openid?: string };
+/** An account at a platform; the kind of platform may come from an address, as text. */
+interface PlatformAccount {
+  openID: string;
+  thirdType?: number | string;
+}
+
+/** The device keeps the account that waits for somebody to link it with: the code from an SMS may be read in another app. */
+const waitingAccount = 'openID';
 
 /** Trades the code of a platform's sign-in: for the user whom its account belongs to, or for that account. */
-function tradeCode(type: unknown, code: string): Promise<PlatformAnswer> {
+function tradeCode(type: unknown, code: string): Promise<OAuthTokenResponse> {
   const { trade, grantType, redirect } = platformOfType(type);
   const { apiKey, redirectUrl } = config.server;
   return trade({
@@ -39,109 +43,83 @@ function tradeCode(type: unknown, code: string): Promise<PlatformAnswer> {
   });
 }
 
-async function enterApp({ put }: EffectTools): Promise<void> {
-  await put({ type: 'login/getAllSceneAction' });
-  put(routeActions.replace('/'));
+async function link({ thirdType, openID }: PlatformAccount, { call }: EffectTools): Promise<void> {
+  if (!(await call(platformOfType(thirdType).bind, { openID }))) throw { errmsg: '绑定失败' };
 }
 
-application.model<AccountBindState>({
-  namespace: AccountNamespace.accountBindMobile,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    accountAccess: loading(
-      async (_, { call, put }) => {
-        put({ type: 'input', data: { social: await call(authorizationService.getSocialAccount) } });
-      },
-      { isPage: true },
-    ),
+async function enterApp({ put }: EffectTools): Promise<void> {
+  await put(login.getAllSceneAction()).catch(() => {});
+  void put(routeActions.replace('/'));
+}
 
-    accountUnBindAction: async ({ data, callsuccess, error }: Action, { call, put }) => {
-      try {
-        if (!(await call(platformNamed(data.code).unbind, { openID: data.openID }))) return;
-        callsuccess?.('解除绑定成功');
-        put({ type: 'accountAccess' });
-      } catch (failure) {
-        error?.(failure);
-      }
-    },
+export const accountBindMobile = defineModel<AccountBindState>(AccountNamespace.accountBindMobile)({
+  accountAccess: load('social', (): Promise<SocialAccount[]> => authorizationService.getSocialAccount()),
 
-    socialThirdLogin: thirdLogin,
+  /** Answers whether the platform's account is released. */
+  accountUnBindAction: async (
+    { data: { code, openID } }: { data: { code: string; openID: string } },
+    { call, put },
+  ): Promise<boolean> => {
+    const isReleased = await call(platformNamed(code).unbind, { openID });
+    if (isReleased) void put(accountBindMobile.accountAccess());
+    return isReleased;
+  },
 
-    socialGetThirdAccountBindAction: async (action: Action, { call, put }) => {
-      try {
-        const { openid } = await call(tradeCode, action.thirdType, action.openID);
-        if (!openid) throw '绑定失败';
-        await put({ ...action, type: 'socialPostThirdAccountBindAction', openID: openid });
-      } catch (failure) {
-        action.error?.(failure);
-        put({ type: 'accountAccess' });
-      }
-    },
+  socialThirdLogin: thirdLogin,
 
-    /** Links a platform's account with that of the user who is signed in. */
-    socialPostThirdAccountBindAction: async (
-      { thirdType, openID, error, success }: Action,
-      { call, put },
-    ) => {
-      try {
-        if (!(await call(platformOfType(thirdType).bind, { openID }))) throw '绑定失败';
-        success?.('绑定成功');
-      } catch (failure) {
-        error?.(failure);
-      }
-      put({ type: 'accountAccess' });
-    },
+  /** Links the account that the code of a platform's sign-in stands for. */
+  socialGetThirdAccountBindAction: async (
+    { data: { thirdType, code } }: { data: { thirdType?: string; code: string } },
+    { call, put },
+  ): Promise<void> => {
+    try {
+      const { openid: openID } = await call(tradeCode, thirdType, code);
+      if (!openID) throw { errmsg: '绑定失败' };
+      await put(accountBindMobile.socialPostThirdAccountBindAction({ thirdType, openID }));
+    } finally {
+      void put(accountBindMobile.accountAccess());
+    }
+  },
 
-    /** Signs in with the code of a platform, or keeps its account until somebody has signed in to be linked with it. */
-    checkThirdAccess: async ({ thirdcode, thirdType, error }: Action, tools) => {
-      const { call, put } = tools;
-      put({ type: 'showLoading' });
-      try {
-        const answer = await call(tradeCode, thirdType, thirdcode);
-        if (answer.uid) {
-          await signIn(async () => answer as OAuthTokenResponse, tools);
-          await enterApp(tools);
-        } else {
-          put({ type: 'input', data: { openID: answer.openid } });
-          error?.('请先绑定手机号');
-        }
-      } catch (failure) {
-        error?.(failure);
-      } finally {
-        put({ type: 'hideLoading' });
-      }
-    },
+  /** Links a platform's account with that of the user who is signed in. */
+  socialPostThirdAccountBindAction: ({ data }: { data: PlatformAccount }, tools) => link(data, tools),
 
-    accountBMsendVerifyCode: sendCodeEffect(({ data }) => mobileTokenService.getLoginCode(data)),
+  /** Signs in with the code of a platform, or keeps its account until somebody has signed in to be linked with it. */
+  checkThirdAccess: async (
+    { data: { thirdType, code } }: { data: { thirdType?: string; code: string } },
+    tools,
+  ): Promise<void> => {
+    const answer = await tools.call(tradeCode, thirdType, code);
+    if (!answer.uid) {
+      if (answer.openid) localStorage.setItem(waitingAccount, answer.openid);
+      throw { errmsg: '请先绑定手机号' };
+    }
+    await signIn(async () => answer, tools);
+    await enterApp(tools);
+  },
 
-    smsLoginAndBindThird: async (action: Action, tools) => {
-      const { phoneNumber, smsCode, openID } = tools.getState().toObject();
-      if (!openID) {
-        action.error?.('绑定失败');
-        return;
-      }
-      try {
-        await signIn(() => mobileTokenService.loginNew({ username: phoneNumber, code: smsCode }), tools);
-      } catch (failure) {
-        action.error?.(failure);
-        return;
-      }
-      tools.put({ type: 'user/getCurrentUser' });
-      await tools.put({ ...action, type: 'postThirdAccountBindAction', openID });
-    },
+  accountBMsendVerifyCode: ({ data: username }: { data: string }, { call }) =>
+    call(mobileTokenService.getLoginCode, { username }),
 
-    /** Without its link, the sign-in just made ends again. */
-    postThirdAccountBindAction: async ({ thirdType, openID, error, success }: Action, tools) => {
-      try {
-        if (!(await tools.call(platformOfType(thirdType).bind, { openID }))) throw '绑定失败';
-      } catch (failure) {
-        error?.(failure);
-        leave(tools);
-        return;
-      }
-      success?.('绑定成功');
-      await enterApp(tools);
-    },
+  smsLoginAndBindThird: async (
+    { data: { thirdType, ...code } }: { data: { thirdType?: string; username: string; code: string } },
+    tools,
+  ): Promise<void> => {
+    const openID = localStorage.getItem(waitingAccount);
+    if (!openID) throw { errmsg: '绑定失败' };
+    await signIn(() => mobileTokenService.loginNew(code), tools);
+    void tools.put(user.getCurrentUser());
+    await tools.put(accountBindMobile.postThirdAccountBindAction({ thirdType, openID }));
+  },
+
+  /** Without its link, the sign-in just made ends again. */
+  postThirdAccountBindAction: async ({ data }: { data: PlatformAccount }, tools): Promise<void> => {
+    try {
+      await link(data, tools);
+    } catch (failure) {
+      leave(tools);
+      throw failure;
+    }
+    void enterApp(tools);
   },
 });

@@ -1,42 +1,27 @@
-import type { PasswordInputType } from '@/api/account/records';
 import { authorizationService } from '@/api/account/services';
-import { application } from '@/framework/application';
+import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
-import { telling } from '@/shared/commonEffects';
+import { load } from '@/framework/load';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
-import { sendCodeEffect } from '../sendCode';
-import { signOutEffect } from '../signOut';
 
 export interface AccountMobileState {
   /** The number that is bound now. */
   Mobile?: string;
-  /** What the user types: the login password, the new number and the code that it received. */
-  password?: string;
-  contactMobile?: string;
-  code?: string;
-  passwordType?: PasswordInputType;
 }
 
-application.model<AccountMobileState>({
-  namespace: AccountNamespace.accountMobile,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    getAccountMobile: telling(async (_, tools) => {
-      const { Mobile } = (await loadAccount(tools)).Account;
-      tools.put({ type: 'input', data: { Mobile } });
-    }),
+export const accountMobile = defineModel<AccountMobileState>(AccountNamespace.accountMobile)({
+  getAccountMobile: load('Mobile', async (_, tools) => (await loadAccount(tools)).Account.Mobile),
 
-    sendBindCode: sendCodeEffect(({ param }) => authorizationService.sendBindCode(param)),
+  /** The password proves that the account is the person's own. */
+  sendBindCode: ({ data }: { data: { mobile: string; password: string } }, { call }) =>
+    call(authorizationService.sendBindCode, data),
 
-    bindMobile: loading(async ({ param, callback }: Action, { call }) => {
-      await call(authorizationService.bindMobile, param);
-      if (callback) await call(callback);
-    }),
+  bindMobile: ({ data }: { data: { mobile: string; code: string } }, { call }) =>
+    call(authorizationService.bindMobile, data),
 
-    logout: signOutEffect(routeActions.replace('/login')),
+  logout: async (_, { call, put, run }) => {
+    await call(authorizationService.logout, run);
+    void put(routeActions.replace('/login'));
   },
 });

@@ -1,9 +1,8 @@
 import type { Account, LoginUserEdit, UserProfile } from '@/api/account/records';
 import { authorizationService, userProfileService } from '@/api/account/services';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
-import { telling } from '@/shared/commonEffects';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+import { my } from '@/my/models/my';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
 
@@ -20,42 +19,35 @@ export interface AccountInfoState {
   faults?: Partial<Record<InfoField, string>>;
 }
 
-application.model<AccountInfoState>({
-  namespace: AccountNamespace.accountinfo,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    initPage: (_, { put }) => {
-      put({ type: 'getHeadImageAction' });
-      put({ type: 'getPersonInfoAction' });
-    },
+export const accountinfo = defineModel<AccountInfoState>(AccountNamespace.accountinfo)({
+  initPage: (_, { put }): void => {
+    void put(accountinfo.getHeadImageAction());
+    void put(accountinfo.getPersonInfoAction());
+  },
 
-    getPersonInfoAction: loading(
-      async (_, tools) => {
-        const record = await loadAccount(tools);
-        // A save must never carry the login name.
-        const { UserName: _name, ...account } = record.Account;
-        tools.put({ type: 'input', data: { info: { ...record, Account: account } } });
-      },
-      { isPage: true },
-    ),
+  getPersonInfoAction: load('info', async (_, tools) => {
+    const record = await loadAccount(tools);
+    // A save must never carry the login name.
+    const { UserName: _name, ...account } = record.Account;
+    return { ...record, Account: account };
+  }),
 
-    getHeadImageAction: telling(async (_, { call, put }) => {
-      put({ type: 'input', data: { headImage: await call(userProfileService.getHeadImage) } });
-    }),
+  getHeadImageAction: load('headImage', () => userProfileService.getHeadImage()),
 
-    /** Uploads `file` as the head picture, or saves `data` as the account. */
-    modifyPersonInfoAction: async ({ data, file }: Action, { call, put, getState }) => {
-      if (file) {
-        await call(userProfileService.uploadAvatar, file);
-        // By now the user may be back on the personal page.
-        put({ type: 'my/getHeadImageAction' });
-        return;
-      }
-      const { ID } = await call(authorizationService.getCurrentUser);
-      const changeinfo = await call(authorizationService.modifyPersonMessage, data, ID);
-      // The answer says nothing about what has been changed since.
-      if (getState().get('info') === data) put({ type: 'input', data: { changeinfo } });
-    },
+  /** Uploads `file` as the head picture, or saves `data` as the account. */
+  modifyPersonInfoAction: async (
+    { data, file }: { data?: LoginUserEdit; file?: FormData },
+    { call, put, getState },
+  ): Promise<void> => {
+    if (file) {
+      await call(userProfileService.uploadAvatar, file);
+      // By now the user may be back on the personal page.
+      void put(my.getHeadImageAction());
+    }
+    if (!data) return;
+    const { ID } = await call(authorizationService.getCurrentUser);
+    const changeinfo = await call(authorizationService.modifyPersonMessage, data, ID);
+    // The answer says nothing about what has been changed since.
+    if (getState().get('info') === data) void put(accountinfo.input({ changeinfo }));
   },
 });

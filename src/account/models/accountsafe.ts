@@ -1,7 +1,6 @@
 import type { LoginUser } from '@/api/account/records';
 import { authorizationService } from '@/api/account/services';
-import { application } from '@/framework/application';
-import { type Action, standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
 import { AccountNamespace } from '../namespaces';
 
 /** Holds the facts about the user too, once they are loaded. */
@@ -10,19 +9,8 @@ export interface AccountSafeState extends Partial<LoginUser> {
   checked?: boolean;
 }
 
-application.model<AccountSafeState>({
-  namespace: AccountNamespace.accountsafe,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    getCurrentUser: async ({ callback, error }: Action, { call, put }) => {
-      try {
-        const user = await call(authorizationService.refreshCurrentUser);
-        put({ type: 'input', data: user });
-        callback?.(user);
-      } catch (failure) {
-        error?.(failure);
-      }
-    },
+export const accountsafe = defineModel<AccountSafeState>(AccountNamespace.accountsafe)({
+  getCurrentUser: async (_, { call, put }): Promise<void> => {
+    void put(accountsafe.input(await call(authorizationService.refreshCurrentUser)));
   },
 });

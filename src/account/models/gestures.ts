@@ -1,14 +1,8 @@
-import { application } from '@/framework/application';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
 import { AccountNamespace } from '../namespaces';
 
 export interface GestureState {
   checked?: boolean;
 }
 
-application.model<GestureState>({
-  namespace: AccountNamespace.gestures,
-  state: {},
-  reducers: standardReducers,
-  effects: {},
-});
+export const gestures = defineModel<GestureState>(AccountNamespace.gestures)({});

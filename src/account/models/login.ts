@@ -1,58 +1,54 @@
-import { passwordTokenService } from '@/api/account/services';
-import { application } from '@/framework/application';
+import { mobileTokenService, passwordTokenService, userUnitService } from '@/api/account/services';
+import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
-import type { Action } from '@/framework/models';
 import { isDefaultPassword, mustChangePassword } from '../defaultPassword';
 import { AccountNamespace } from '../namespaces';
-import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
-
-const { getTakeScence, getUserUnits, ...common } = signInEffects([
-  'WORKORDER',
-  'ParkPush',
-  'InteractiveMessage',
-]);
+import { storeScenes, storeTakenScenes } from '../pushScenes';
+import { type LoginState, LoginType, registerPhone, signIn, thirdLogin } from '../signIn';
+import { user } from './user';
 
 /** The older login page with everything on one screen, and the sign-in with an account of another platform. */
-application.model<LoginState>({
-  namespace: AccountNamespace.login,
-  state: { loginType: LoginType.sms, checked: true },
-  reducers: signInReducers,
-  effects: {
-    ...common,
+export const login = defineModel<LoginState>(AccountNamespace.login, {
+  loginType: LoginType.sms,
+  checked: true,
+})(
+  {
+    sendVerifyCode: ({ data: username }: { data: string }, { call }) =>
+      call(mobileTokenService.getLoginCode, { username }),
 
-    getTakeScence: async (action: Action, tools) => {
-      await getTakeScence(action, tools);
-      tools.put(routeActions.replace('/'));
+    submit: ({ data }: { data: Pick<LoginState, 'loginName' | 'password'> }, { put }): Promise<void> =>
+      put(login.pwdLogin(data)),
+
+    pwdLogin: async (
+      { data }: { data: Pick<LoginState, 'loginName' | 'password'> },
+      tools,
+    ): Promise<void> => {
+      const { loginName: username = '', password = '' } = data;
+      const credentials = { username, password };
+      await signIn(() => passwordTokenService.login(credentials), tools, credentials);
+      if (!isDefaultPassword(password)) void tools.put(login.getAllSceneAction());
+      await tools.call(registerPhone, await tools.put(user.getCurrentUser()));
     },
 
-    submit: ({ callback, error }: Action, { put, getState }) => {
-      const { loginName, password } = getState().toObject();
-      const run = put({ type: 'pwdLogin', data: { loginName, password }, callback, error });
-      put({ type: 'hideLoading' });
-      return run;
+    getAllSceneAction: async (_, tools): Promise<void> => {
+      await storeScenes(tools, ['WORKORDER', 'ParkPush', 'InteractiveMessage']);
+      await tools.put(login.getTakeScence());
     },
 
-    pwdLogin: async ({ data, callback, error }: Action, tools) => {
-      const { call, put, select } = tools;
-      const login = { username: data.loginName, password: data.password };
-      try {
-        await signIn(() => passwordTokenService.login(login), tools, login);
-      } catch (failure) {
-        put({ type: 'input', data: { loading: false } });
-        error?.(failure);
-        return;
-      }
-      put({ type: 'input', data: { loading: false } });
-      if (!isDefaultPassword(login.password)) put({ type: 'getAllSceneAction', error });
-      await put({ type: 'user/getCurrentUser', error });
-      const user = select(state => state.user.toObject());
-      if (callback) await call(callback, login.password);
-      await call(registerPhone, user);
+    getTakeScence: async (_, tools) => {
+      await storeTakenScenes(tools);
+      void tools.put(routeActions.replace('/'));
     },
 
-    getUserUnits: ({ resaultBack, ...action }: Action, tools) => {
-      const answerWithReset = (answer: object) => resaultBack({ ...answer, reset: mustChangePassword() });
-      return getUserUnits({ ...action, resaultBack: answerWithReset }, tools);
-    },
+    getUserUnits: async (_, { call }) => ({
+      result: await call(userUnitService.getUserUnits),
+      reset: mustChangePassword(),
+    }),
+
+    thirdLogin,
   },
-});
+  {
+    /** Turns to the password; the name stays. */
+    swap: state => state.merge({ loginType: LoginType.pwd, password: null }) as typeof state,
+  },
+);

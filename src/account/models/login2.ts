@@ -1,15 +1,20 @@
-import { debugLoginService, mobileTokenService, passwordTokenService } from '@/api/account/services';
-import { application } from '@/framework/application';
+import {
+  debugLoginService,
+  mobileTokenService,
+  passwordTokenService,
+  userUnitService,
+} from '@/api/account/services';
 import { jpushRegister } from '@/framework/bridge';
 import { config } from '@/framework/config';
-import { routeActions } from '@/framework/history';
+import { defineModel } from '@/framework/defineModel';
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
-import type { Action } from '@/framework/models';
-import { storeCurrentUser } from '@/shared/currentUser';
+import type { EffectTools } from '@/framework/models';
+import { storeCurrentUser, syncUserIdentity } from '@/shared/currentUser';
 import { AppAccountNamespace } from '../namespaces';
-import { type LoginState, LoginType, registerPhone, signIn, signInEffects, signInReducers } from '../signIn';
-import type { UserState } from './user';
+import { storeScenes, storeTakenScenes } from '../pushScenes';
+import { type LoginState, LoginType, registerPhone, signIn, thirdLogin } from '../signIn';
+import { user } from './user';
 
 async function askWithPassword(login: Credentials): Promise<OAuthTokenResponse> {
   if (!config.server.debugLogin) return passwordTokenService.login(login);
@@ -19,67 +24,60 @@ async function askWithPassword(login: Credentials): Promise<OAuthTokenResponse> 
 
 const ignore = () => {};
 
-/** The login pages that the routes reach. */
-application.model<LoginState>({
-  namespace: AppAccountNamespace.login,
-  state: { loginType: LoginType.sms },
-  // After a password change the login page awaits the same person.
-  keep: ['loginType', 'loginName'],
-  reducers: signInReducers,
-  effects: {
-    ...signInEffects(['WORKORDER', 'WorkAndWebNews', 'ywxx', 'ParkPush']),
+/** What a sign-in also brings. Nobody waits for it, and what could not be loaded keeps nothing else from arriving. */
+async function settleIn({ call, put }: EffectTools, register: () => void): Promise<void> {
+  await call(storeCurrentUser).catch(ignore);
+  await call(register);
+  await put(login2.getAllSceneAction()).catch(ignore);
+}
 
-    submit: ({ callback, error }: Action, { put, getState }) => {
-      const { loginType, loginName, password } = getState().toObject();
-      const type = loginType === LoginType.sms ? 'smsLogin' : 'pwdLogin';
-      const run = put({ type, data: { loginName, password }, callback, error });
-      put({ type: 'hideLoading' });
-      return run;
-    },
+/** The login pages that the routes reach. After a password change they await the same person. */
+export const login2 = defineModel<LoginState>(AppAccountNamespace.login, { loginType: LoginType.sms }, [
+  'loginType',
+  'loginName',
+])(
+  {
+    sendVerifyCode: ({ data: username }: { data: string }, { call }) =>
+      call(mobileTokenService.getLoginCode, { username }),
 
-    pwdLogin: async ({ callback, error }: Action, tools) => {
-      const { call, put, select, getState } = tools;
-      const { loginName: username, password } = getState().toObject() as Required<LoginState>;
+    /** Answers when the person is signed in. */
+    submit: (_, { put, getState }): Promise<void> =>
+      put(getState().get('loginType') === LoginType.sms ? login2.smsLogin() : login2.pwdLogin()),
+
+    pwdLogin: async (_, tools): Promise<void> => {
+      const { call, put, getState } = tools;
+      const { loginName: username = '', password = '' } = getState().toObject() as LoginState;
       const login = { username, password };
-      try {
-        await signIn(() => askWithPassword(login), tools, login);
-      } catch (failure) {
-        put({ type: 'input', data: { loading: false } });
-        error?.(failure);
-        return;
-      }
-      await put({
-        type: 'user/getCurrentUserFullInfo',
-        callback: async () => {
-          const user = select(state => state.user.toObject() as UserState);
-          callback?.(password);
-          // Messages and orders reach the phone even when a fact about the person could not be loaded.
-          await call(storeCurrentUser).catch(ignore);
-          await call(registerPhone, user);
-          await put({ type: 'getAllSceneAction' });
-        },
-      });
+      await signIn(() => askWithPassword(login), tools, login);
+      const person = await put(user.getCurrentUserFullInfo());
+      await call(syncUserIdentity);
+      void settleIn(tools, () => registerPhone(person));
     },
 
-    smsLogin: async ({ data, callback, error }: Action, tools) => {
-      const { call, put } = tools;
-      const code = { username: data.loginName, code: data.password, IsOperationUser: true };
-      try {
-        const { uid } = await signIn(() => mobileTokenService.loginNew(code), tools);
-        // The code is used up: what can be loaded later must not send anybody for another one.
-        await call(storeCurrentUser).catch(ignore);
-        await call(jpushRegister, uid);
-      } catch (failure) {
-        put({ type: 'input', data: { loading: false } });
-        error?.(failure);
-        return;
-      }
+    smsLogin: async (_, tools): Promise<void> => {
+      const { call, put, getState } = tools;
+      const { mobile: username = '', password: code = '' } = getState().toObject() as LoginState;
+      const ask = () => mobileTokenService.loginNew({ username, code, IsOperationUser: true });
+      const { uid } = await signIn(ask, tools);
       // Forms look for the department that comes with it.
-      put({ type: 'user/getCurrentUserFullInfo' });
-      put({ type: 'getAllSceneAction' });
-      put({ type: 'input', data: { loading: false } });
-      callback?.();
-      put(routeActions.replace('/'));
+      void put(user.getCurrentUserFullInfo());
+      await call(syncUserIdentity);
+      void settleIn(tools, () => jpushRegister(uid));
     },
+
+    getAllSceneAction: async (_, tools): Promise<void> => {
+      await storeScenes(tools, ['WORKORDER', 'WorkAndWebNews', 'ywxx', 'ParkPush']);
+      await tools.put(login2.getTakeScence());
+    },
+
+    getTakeScence: (_, tools) => storeTakenScenes(tools),
+
+    getUserUnits: (_, { call }) => call(userUnitService.getUserUnits),
+
+    thirdLogin,
   },
-});
+  {
+    /** Turns to the password; the name stays. */
+    swap: state => state.merge({ loginType: LoginType.pwd, password: null }) as typeof state,
+  },
+);

@@ -1,42 +1,33 @@
 import { authorizationService } from '@/api/account/services';
-import { application } from '@/framework/application';
+import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
 import { eventBus } from '@/framework/utils/eventBus';
 import { AccountNamespace } from '../namespaces';
-import { sendCodeEffect } from '../sendCode';
-import { signOutEffect } from '../signOut';
 
-export interface PasswordResetState {
-  /** The number that receives the code. */
-  phonenumber?: string;
-  areacode?: string;
-  code?: string;
-  password?: string;
-  /** The new password is masked. */
-  isPwd?: boolean;
+export interface PasswordReset {
+  /** The number that has received the code. */
+  phonenumber: string;
+  code: string;
+  password: string;
 }
 
-application.model<PasswordResetState>({
-  namespace: AccountNamespace.pwd,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    sendResetCode: sendCodeEffect(({ data }) => authorizationService.sendResetCode({ Mobile: data })),
+/** A forgotten password. */
+export const pwd = defineModel(AccountNamespace.pwd)({
+  sendResetCode: ({ data: Mobile }: { data: string }, { call }) =>
+    call(authorizationService.sendResetCode, { Mobile }),
 
-    submit: loading(async ({ callback }: Action, { call, getState }) => {
-      const { phonenumber, code, password } = getState().toObject();
-      await call(authorizationService.resetPwd, {
-        Mobile: phonenumber,
-        Code: code,
-        NewPassword: password,
-        ReNewPassword: password,
-        IsOperationUser: true,
-      });
-      if (callback) await call(callback);
+  submit: ({ data: { phonenumber, code, password } }: { data: PasswordReset }, { call }) =>
+    call(authorizationService.resetPwd, {
+      Mobile: phonenumber,
+      Code: code,
+      NewPassword: password,
+      ReNewPassword: password,
+      IsOperationUser: true,
     }),
 
-    logout: signOutEffect(routeActions.replace('/'), () => eventBus.emit('logout')),
+  logout: async (_, { call, put, run }) => {
+    await call(authorizationService.logout, run);
+    eventBus.emit('logout');
+    void put(routeActions.replace('/'));
   },
 });

@@ -1,8 +1,7 @@
 import type { LoginUserEdit } from '@/api/account/records';
 import type { ShownFile } from '@/components/attachments/files';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
 
@@ -12,13 +11,6 @@ export interface SignatureState {
   pictures?: ShownFile[];
 }
 
-application.model<SignatureState>({
-  namespace: AccountNamespace.signature,
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    getPersonInfoAction: loading(async (_, tools) => {
-      tools.put({ type: 'input', data: { info: await loadAccount(tools) } });
-    }),
-  },
+export const signature = defineModel<SignatureState>(AccountNamespace.signature)({
+  getPersonInfoAction: load('info', (_, tools) => loadAccount(tools)),
 });

@@ -1,38 +1,22 @@
 import type { Account, LoginUser, Position, UserProfile } from '@/api/account/records';
 import { authorizationService, userProfileService } from '@/api/account/services';
-import { application } from '@/framework/application';
 import { jpushRemove } from '@/framework/bridge';
+import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
-import {
-  type Action,
-  type Effect,
-  type ModelState,
-  standardEffects,
-  standardReducers,
-} from '@/framework/models';
+import type { EffectTools } from '@/framework/models';
+import { quiet } from '@/framework/utils/quiet';
 import { clearUserMarks } from '@/shared/currentUser';
-import { AccountNamespace } from '../namespaces';
-import { signOutEffect } from '../signOut';
 
 /** The person who is signed in; what stands in the account's record comes last and holds. */
 export type UserState = Partial<LoginUser & Account & { avatar: UserProfile }>;
 
-const ignore = () => {};
+async function load(ask: () => Promise<LoginUser>, { call, put }: EffectTools): Promise<LoginUser> {
+  const person = await call(ask);
+  void put({ type: 'input', data: person });
+  return person;
+}
 
-/** Loads the person's record. Whoever waits for it reads the state, also after a failure. */
-const load =
-  (ask: () => Promise<LoginUser>): Effect =>
-  async ({ callback, error }: Action, { call, put }) => {
-    let user: LoginUser;
-    try {
-      user = await call(ask);
-    } catch (failure) {
-      error?.(failure);
-      return;
-    }
-    put({ type: 'input', data: user });
-    if (callback) await call(callback, user);
-  };
+const ignore = () => undefined;
 
 /** The department of the main position, where forms look for it. */
 function storeDepartment(positions?: Position[]): void {
@@ -43,45 +27,35 @@ function storeDepartment(positions?: Position[]): void {
   }
 }
 
-application.model<UserState>({
-  namespace: AccountNamespace.user,
-  state: {},
-  reducers: { ...standardReducers, init: (): ModelState => standardReducers.clear() },
-  effects: {
-    ...standardEffects,
+export const user = defineModel<UserState>('user')({
+  getCurrentUser: (_, tools) => quiet(load(authorizationService.getCurrentUser, tools)),
+  refreshCurrentUser: (_, tools) => quiet(load(authorizationService.refreshCurrentUser, tools)),
+  cleanCurrentUser: () => authorizationService.clearCurrentUser(),
 
-    getCurrentUser: load(authorizationService.getCurrentUser),
-    refreshCurrentUser: load(authorizationService.refreshCurrentUser),
-    cleanCurrentUser: authorizationService.clearCurrentUser,
+  /** Answers once the person's record is there; avatar and account may still be on their way. */
+  getCurrentUserFullInfo: async (_, { put }): Promise<LoginUser> => {
+    void put(user.getAvatar());
+    const person = await put(user.getCurrentUser());
+    void put(user.getEdit(person));
+    return person;
+  },
 
-    /** Calls back once the person's record is there; avatar and account may still be on their way. */
-    getCurrentUserFullInfo: async ({ callback, error }: Action, { put }) => {
-      put({ type: 'getAvatar' }).catch(ignore);
-      await put({
-        type: 'getCurrentUser',
-        error,
-        callback: async (user: LoginUser) => {
-          put({ type: 'getEdit', params: user }).catch(ignore);
-          await callback?.();
-        },
-      });
-    },
+  getAvatar: async (_, { call, put }): Promise<void> => {
+    const avatar = await call(userProfileService.getHeadImage).catch(ignore);
+    if (avatar) void put(user.input({ avatar }));
+  },
 
-    getAvatar: async (_, { call, put }) => {
-      put({ type: 'input', data: { avatar: await call(userProfileService.getHeadImage) } });
-    },
+  getEdit: async ({ data: { ID } }: { data: Partial<LoginUser> }, { call, put }): Promise<void> => {
+    const edit = ID && (await call(authorizationService.getEdit, { id: ID }).catch(ignore));
+    if (!edit) return;
+    await call(storeDepartment, edit.Positions);
+    void put(user.input(edit.Account));
+  },
 
-    getEdit: async ({ params }: Action, { call, put }) => {
-      if (!params?.ID) return;
-      const edit = await call(authorizationService.getEdit, { id: params.ID });
-      if (!edit) return;
-      await call(storeDepartment, edit.Positions);
-      put({ type: 'input', data: edit.Account });
-    },
-
-    logout: signOutEffect(routeActions.replace('/login'), () => {
-      clearUserMarks();
-      jpushRemove();
-    }),
+  logout: async (_, { call, put, run }): Promise<void> => {
+    clearUserMarks();
+    jpushRemove();
+    await call(authorizationService.logout, run);
+    void put(routeActions.replace('/login'));
   },
 });

@@ -1,65 +1,58 @@
 import type { CountdownButton } from '@/components/CountdownButton';
+import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
-import type { AccountBindState } from '../models/accountBindMobile';
-import { AccountNamespace } from '../namespaces';
-import { AccountFormPage } from './AccountFormPage';
-import { codeCheck, mobileCheck } from './checks';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type AccountBindState, accountBindMobile } from '../models/accountBindMobile';
+import { user } from '../models/user';
+import { sendCode } from '../sendCode';
+import { codeField, mobileField } from './fields';
 
 /** After a sign-in at another platform, whose account belongs to nobody here yet: says to whom it is to belong. */
-export class AccountBindPage extends AccountFormPage<AccountBindState> {
-  static override namespace = AccountNamespace.accountBindMobile;
-  static ownState = [];
+export class AccountBindPage extends FormPage<AccountBindState> {
+  static override namespace = accountBindMobile.namespace;
   override headerContent = '绑定账号';
-  override showloading = true;
   private thirdType = this.getSearchParam('type');
 
   override componentDidMount(): void {
-    void this.dispatch('user/cleanCurrentUser');
-    void this.dispatch({
-      type: 'checkThirdAccess',
-      thirdcode: this.getSearchParam('thirdcode'),
-      thirdType: this.thirdType,
-    });
+    void this.dispatch(user.cleanCurrentUser());
+    const code = this.getSearchParam('thirdcode') ?? '';
+    void this.send(accountBindMobile.checkThirdAccess({ thirdType: this.thirdType, code }), { context: '' });
   }
 
-  loginNameValidator(): boolean {
-    return this.passes([mobileCheck('phoneNumber')]);
-  }
-
-  validator(): boolean {
-    return this.passes([mobileCheck('phoneNumber'), codeCheck('smsCode')]);
+  override getFields(): FormEntry[] {
+    return [mobileField('phoneNumber', this.sendVerifyCode), codeField('smsCode')];
   }
 
   sendVerifyCode = (start: CountdownButton['start']): void => {
-    if (!this.loginNameValidator()) return;
-    const data = { username: this.getState('phoneNumber') };
-    void this.dispatch({ type: 'accountBMsendVerifyCode', data, delay: start });
+    if (!this.check(this.getCheckData().filter(({ attr }) => attr === 'phoneNumber'))) return;
+    const { phoneNumber } = this.postData;
+    void sendCode(start, () => this.dispatch(accountBindMobile.accountBMsendVerifyCode(phoneNumber)));
   };
 
-  smsLoginAndBindThird = async (): Promise<void> => {
-    if (!this.validator()) return;
-    await this.send('smsLoginAndBindThird', {
-      thirdType: this.thirdType,
-      success: (text: string) => toast.success(text),
+  override submit(): unknown {
+    const { phoneNumber: username, smsCode: code } = this.postData;
+    return this.send(accountBindMobile.smsLoginAndBindThird({ thirdType: this.thirdType, username, code }), {
+      context: '',
+      done: '绑定成功',
+      leave: false,
     });
-  };
+  }
 
   override renderBody() {
     return (
-      <div className="adm-list icon-labels">
-        <h2 className="adm-list-header">
-          绑定手机
+      <>
+        <header className="account-title">
+          <h2 className="title">绑定手机</h2>
           <p className="soft">为了您的账户安全请及时绑定手机</p>
-        </h2>
-        {this.renderMobile({ attr: 'phoneNumber', sendCode: this.sendVerifyCode })}
-        {this.renderCode('smsCode')}
-      </div>
+        </header>
+        {super.renderBody()}
+      </>
     );
   }
 
   override renderFooter() {
-    return this.renderSubmit('绑定', this.smsLoginAndBindThird);
+    return <Foot buttons={[{ text: '绑定', onTap: this.beforeSubmit, primary: true }]} />;
   }
 }
 

@@ -5,12 +5,11 @@ import { gesture, gestureState } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
-import type { AccountSafeState } from '../models/accountsafe';
-import { AccountNamespace } from '../namespaces';
+import { type AccountSafeState, accountsafe } from '../models/accountsafe';
 
 /** The password, and the gesture lock of the shell. */
 export class AccountSafetyPage extends PageBase<AccountSafeState> {
-  static override namespace = AccountNamespace.accountsafe;
+  static override namespace = accountsafe.namespace;
   override headerContent = '账号与安全';
   override showloading = false;
 

@@ -3,24 +3,23 @@ import { ReadOnlyRow } from '@/components/FormRow';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
-import type { AccountEditState } from '../models/accountEdit';
-import { AccountNamespace } from '../namespaces';
+import { type AccountEditState, accountEdit } from '../models/accountEdit';
 import { Avatar } from './Avatar';
 import './AccountViewPage.css';
 
 /** The facts of the account, and the way to change them. */
 export class AccountViewPage extends PageBase<AccountEditState> {
-  static override namespace = AccountNamespace.accountEdit;
+  static override namespace = accountEdit.namespace;
   static ownState = [];
   override headerContent = '个人信息';
-  override showloading = false;
+  override needs = ['user'] as const;
 
   override componentDidMount(): void {
-    void this.dispatch('getUserInfo');
+    void this.dispatch(accountEdit.getUserInfo());
   }
 
   protected override onReturn(): void {
-    void this.dispatch('getUserInfo');
+    void this.dispatch(accountEdit.getUserInfo());
   }
 
   goToEdit = (): void => this.goTo('edit');

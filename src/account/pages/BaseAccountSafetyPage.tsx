@@ -2,6 +2,7 @@ import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
 import { LinkRow } from '@/components/LinkRow';
 import { connectPage } from '@/framework/connectPage';
+import { accountsafe } from '../models/accountsafe';
 import { AccountSafetyPage } from './AccountSafetyPage';
 
 /** Also leads to the mobile number and to the accounts at other platforms. */
@@ -9,7 +10,7 @@ export class BaseAccountSafetyPage extends AccountSafetyPage {
   override componentDidMount(): void {
     trackEvent(appStatisticsEvents.c_app_Myself_AaccountAndSecurity);
     super.componentDidMount();
-    void this.dispatch('getCurrentUser');
+    void this.dispatch(accountsafe.getCurrentUser());
   }
 
   private openSocial = (): void => {

@@ -1,96 +1,74 @@
 import type { ReactNode } from 'react';
-import { PasswordInputType } from '@/api/account/records';
 import type { CountdownButton } from '@/components/CountdownButton';
-import { FormRow } from '@/components/FormRow';
+import { Foot } from '@/components/Foot';
 import { jpushRemove } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import type { AccountMobileState } from '../models/accountMobile';
-import { AccountNamespace } from '../namespaces';
-import { AccountFormPage } from './AccountFormPage';
-import { codeCheck, mobileCheck } from './checks';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type AccountMobileState, accountMobile } from '../models/accountMobile';
+import { sendCode } from '../sendCode';
+import { codeField, mobileField } from './fields';
 
 /** Moves the account to another mobile number; the person then signs in anew. */
-export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
-  static override namespace = AccountNamespace.accountMobile;
-  static ownState = [];
+export class BaseChangeMobilePage extends FormPage<AccountMobileState> {
+  static override namespace = accountMobile.namespace;
   override headerContent = '换绑手机';
 
   override componentDidMount(): void {
-    void this.dispatch('getAccountMobile');
+    void this.dispatch(accountMobile.getAccountMobile());
   }
 
-  validator(withCode: boolean): boolean {
-    return this.passes([
-      { attr: 'password', name: '登录密码', checks: [Validators.required] },
-      mobileCheck('contactMobile'),
-      ...(withCode ? [codeCheck('code')] : []),
-    ]);
+  protected renderArea(): FormEntry {
+    return {
+      type: 'row',
+      title: '国家和地区',
+      children: <span className="placeholder">中国大陆 +86</span>,
+    };
+  }
+
+  override getFields(): FormEntry[] {
+    return [
+      `已绑定手机号：${this.getState('Mobile') ?? ''}`,
+      this.renderArea(),
+      {
+        type: 'password',
+        title: '登录密码',
+        attr: 'password',
+        placeholder: '请输入密码',
+        checks: [Validators.required],
+        autoComplete: 'current-password',
+      },
+      mobileField('contactMobile', this.sendVerifyCode, { label: '手机号' }),
+      codeField('code', { label: '验证码' }),
+    ];
   }
 
   sendVerifyCode = (start: CountdownButton['start']): void => {
-    if (!this.validator(false)) return;
-    const { contactMobile: mobile, password } = this.store;
-    void this.dispatch({ type: 'sendBindCode', param: { mobile, password }, delay: start });
+    if (!this.check(this.getCheckData().filter(({ attr }) => attr !== 'code'))) return;
+    const { contactMobile: mobile, password } = this.postData;
+    void sendCode(start, () => this.dispatch(accountMobile.sendBindCode({ mobile, password })));
   };
 
-  sureChangeMobile = async (): Promise<void> => {
-    if (!this.validator(true)) return;
-    const { contactMobile: mobile, code } = this.store;
-    await this.send('bindMobile', {
-      param: { mobile, code },
-      callback: () => {
-        toast.success('手机换绑成功,请重新登录', 1);
-        this.logout();
-      },
+  override async submit(): Promise<void> {
+    const { contactMobile: mobile, code } = this.postData;
+    const sent = await this.send(accountMobile.bindMobile({ mobile, code }), {
+      context: '',
+      done: '手机换绑成功,请重新登录',
+      leave: false,
     });
-  };
+    if (sent) this.logout();
+  }
 
   logout(): void {
     jpushRemove();
-    void this.dispatch('logout');
+    void this.dispatch(accountMobile.logout());
   }
 
-  private get isMasked(): boolean {
-    return this.getState('passwordType') !== PasswordInputType.text;
-  }
-
-  changePwd = (): void => {
-    this.inputData({ passwordType: this.isMasked ? PasswordInputType.text : PasswordInputType.password });
-  };
-
-  protected renderArea(): ReactNode {
-    return (
-      <FormRow title="国家和地区">
-        <span className="placeholder">中国大陆 +86</span>
-      </FormRow>
-    );
-  }
-
-  renderContent(): ReactNode {
-    return (
-      <div className="adm-list">
-        <h2 className="adm-list-header">已绑定手机号：{this.getState('Mobile')}</h2>
-        {this.renderArea()}
-        {this.renderPassword({
-          attr: 'password',
-          title: '登录密码',
-          placeholder: '请输入密码',
-          autoComplete: 'current-password',
-          isMasked: this.isMasked,
-          onEye: this.changePwd,
-        })}
-        {this.renderMobile({ attr: 'contactMobile', title: '手机号', sendCode: this.sendVerifyCode })}
-        {this.renderCode('code', '验证码')}
-      </div>
-    );
-  }
-
-  override renderBody() {
+  override renderBody(): ReactNode {
     return (
       <>
-        {this.renderContent()}
+        {super.renderBody()}
         <p className="account-hint">
           绑定手机号是您身份的重要凭证。当账号发生异常时，将会通过该手机号第一时间通知您，请谨慎操作！
         </p>
@@ -98,8 +76,8 @@ export class BaseChangeMobilePage extends AccountFormPage<AccountMobileState> {
     );
   }
 
-  override renderFooter() {
-    return this.renderSubmit('确定', this.sureChangeMobile);
+  override renderFooter(): ReactNode {
+    return <Foot buttons={[{ text: '确定', onTap: this.beforeSubmit, primary: true }]} />;
   }
 }
 

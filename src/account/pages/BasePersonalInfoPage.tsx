@@ -1,6 +1,6 @@
 import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import type { ReactNode } from 'react';
-import { Gender, genderText } from '@/api/account/records';
+import { Gender, genderText, type LoginUserEdit } from '@/api/account/records';
 import { DatePicker } from '@/components/DatePicker';
 import { FormRow, ReadOnlyRow } from '@/components/FormRow';
 import { Picker } from '@/components/Picker';
@@ -11,8 +11,7 @@ import { failureText, toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { formatDate, parseDate } from '@/framework/utils/dates';
 import { avatarForm } from '../avatarForm';
-import type { AccountInfoState, InfoField } from '../models/accountinfo';
-import { AccountNamespace } from '../namespaces';
+import { type AccountInfoState, accountinfo, type InfoField } from '../models/accountinfo';
 import { Avatar } from './Avatar';
 
 const genders = [0, Gender.Woman, Gender.Man].map(value => ({ label: genderText(value), value }));
@@ -32,9 +31,10 @@ function inTurn() {
 
 /** The person's own facts. Every change is saved at once; one that could not be saved stays on show, marked so. */
 export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
-  static override namespace = AccountNamespace.accountinfo;
+  static override namespace = accountinfo.namespace;
   static ownState = [];
   override headerContent = '个人信息';
+  override needs = ['info'] as const;
   private uploads = inTurn();
   private saves = inTurn();
 
@@ -43,8 +43,8 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
   }
 
   getData(): void {
-    void this.dispatch('getHeadImageAction');
-    void this.dispatch('getPersonInfoAction');
+    void this.dispatch(accountinfo.getHeadImageAction());
+    void this.dispatch(accountinfo.getPersonInfoAction());
   }
 
   private mark(fields: readonly InfoField[], fault?: string): void {
@@ -54,9 +54,14 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
   }
 
   /** Saves one field, and with it those that `covers` names. */
-  private async save(field: InfoField, covers: readonly InfoField[], change: object): Promise<void> {
+  private async save(
+    field: InfoField,
+    covers: readonly InfoField[],
+    data?: LoginUserEdit,
+    file?: FormData,
+  ): Promise<void> {
     try {
-      await this.dispatch({ type: 'modifyPersonInfoAction', ...change });
+      await this.dispatch(accountinfo.modifyPersonInfoAction(data, { file }));
       this.mark(covers);
     } catch (failure) {
       toastError(failure);
@@ -69,7 +74,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
     if (!picture) return;
     this.inputData({ picture });
     this.mark(['picture']);
-    this.uploads(() => this.save('picture', ['picture'], { file: avatarForm(picture) }));
+    this.uploads(() => this.save('picture', ['picture'], undefined, avatarForm(picture)));
   };
 
   changeGender = (gender: number): void => this.changeAccount('Gender', gender);
@@ -82,7 +87,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
     const account = { ...info.Account, [field]: value, Dept: info.Account.Dept || 'Dept' };
     this.inputData({ info: { ...info, Account: account }, changeinfo: undefined });
     this.mark([field]);
-    this.saves(() => this.save(field, ['Gender', 'Birthday'], { data: this.getState('info') }));
+    this.saves(() => this.save(field, ['Gender', 'Birthday'], this.getState('info')));
   }
 
   renderHeadImage(path?: string): ReactNode {

@@ -1,39 +1,32 @@
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
-import type { PasswordResetState } from '../models/pwd';
-import { AccountNamespace } from '../namespaces';
-import { AccountFormPage } from './AccountFormPage';
-import { mobileCheck } from './checks';
-import '../models/pwd';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { pwd } from '../models/pwd';
+import { mobileChecks } from './fields';
 
 /** The older page that asks whose password is forgotten. */
-export class FindPasswordPage extends AccountFormPage<PasswordResetState> {
-  static override namespace = AccountNamespace.pwd;
+export class FindPasswordPage extends FormPage {
+  static override namespace = pwd.namespace;
   override headerContent = '找回密码';
+  override showFooter = false;
 
-  override componentDidMount(): void {
-    this.inputData({ phonenumber: undefined });
+  override getFields(): FormEntry[] {
+    return [
+      '*填写注册时的手机号',
+      { title: '手机号', attr: 'phonenumber', digits: 11, autoComplete: 'tel', ...mobileChecks },
+    ];
   }
 
-  private next = (): void => {
-    if (!this.passes([mobileCheck('phonenumber')])) return;
-    this.jump(`changePassword/unAuth?phonenumber=${this.getState('phonenumber')}`);
-  };
+  override submit(): void {
+    this.jump(`changePassword/unAuth?phonenumber=${this.postData.phonenumber}`);
+  }
 
   override renderHeaderRight() {
     return (
-      <Tap className="link" onClick={this.next}>
+      <Tap className="link" onClick={this.beforeSubmit}>
         下一步
       </Tap>
-    );
-  }
-
-  override renderBody() {
-    return (
-      <div className="adm-list">
-        <h2 className="adm-list-header">*填写注册时的手机号</h2>
-        {this.renderText({ attr: 'phonenumber', placeholder: '请输入手机号', digits: 11 })}
-      </div>
     );
   }
 }

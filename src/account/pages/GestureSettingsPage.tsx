@@ -4,11 +4,10 @@ import { gesture, gestureState, modifyGusture } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { GestureFlag, isGestureOn } from '../gestureFlag';
-import type { GestureState } from '../models/gestures';
-import { AccountNamespace } from '../namespaces';
+import { type GestureState, gestures } from '../models/gestures';
 
 export class GestureSettingsPage extends PageBase<GestureState> {
-  static override namespace = AccountNamespace.gestures;
+  static override namespace = gestures.namespace;
   override headerContent = '手势设置';
   override showloading = false;
 

@@ -1,24 +1,24 @@
+import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
 import lock from '@tabler/icons/outline/lock.svg?raw';
 import type { ReactNode } from 'react';
-import type { LoginUser } from '@/api/account/records';
 import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import type { CountdownButton } from '@/components/CountdownButton';
+import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import type { PasswordResetState } from '../models/pwd';
-import { AccountNamespace } from '../namespaces';
-import { AccountFormPage } from './AccountFormPage';
-import { mobileCheck, passwordRule } from './checks';
-
-const { required } = Validators;
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type PasswordReset, pwd } from '../models/pwd';
+import { user } from '../models/user';
+import { sendCode } from '../sendCode';
+import { codeField, codeLink, mobileChecks, passwordChecks } from './fields';
 
 /** Sets a new password with a code that the account's mobile number receives. */
-export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
-  static override namespace = AccountNamespace.pwd;
-  static ownState = ['phonenumber'];
+export class PasswordResetPage extends FormPage {
+  static override namespace = pwd.namespace;
   override headerContent = this.isSignedIn ? '修改密码' : '找回密码';
+  override postData: Partial<PasswordReset> = { phonenumber: this.getSearchParam('phonenumber') };
   protected event = appStatisticsEvents.c_app_Myself_forgotPassword;
 
   /** Opened from within the app, by the person whose password it is. */
@@ -27,77 +27,70 @@ export class PasswordResetPage extends AccountFormPage<PasswordResetState> {
   }
 
   override componentDidMount(): void {
-    const typed = this.getState('phonenumber') || this.getSearchParam('phonenumber');
-    this.inputData({ phonenumber: typed, isPwd: true });
-    if (typed && !this.isSignedIn) return;
-    const callback = ({ Mobile }: Partial<LoginUser>) => Mobile && this.inputData({ phonenumber: Mobile });
-    void this.dispatch({ type: 'user/getCurrentUser', callback });
+    if (this.isSignedIn || !this.postData.phonenumber) void this.fillMobile();
   }
 
-  phoneNumberValidator(): boolean {
-    return this.passes([mobileCheck('phonenumber')]);
+  private async fillMobile(): Promise<void> {
+    const { Mobile } = await this.dispatch(user.getCurrentUser()).catch(() => ({}));
+    if (Mobile) this.inputPostData({ phonenumber: Mobile });
   }
 
-  validator(): boolean {
-    return this.passes([
-      mobileCheck('phonenumber'),
-      { attr: 'code', name: '验证码', checks: [required] },
-      { attr: 'password', name: '密码', checks: [required] },
-      passwordRule('password'),
-    ]);
+  override getFields(): FormEntry[] {
+    const { phonenumber } = this.postData;
+    return [
+      {
+        type: 'row',
+        title: '手机号',
+        label: <Icon name="shouji01" svg={deviceMobile} />,
+        attr: 'phonenumber',
+        ...mobileChecks,
+        extra: codeLink(this.sendVerifyCode),
+        children: phonenumber || <span className="placeholder">请输入手机号</span>,
+      },
+      codeField('code', { checks: [Validators.required] }),
+      {
+        type: 'password',
+        title: '密码',
+        label: <Icon name="xinfeng8" svg={lock} />,
+        attr: 'password',
+        placeholder: '请输入新的密码',
+        ...passwordChecks,
+      },
+    ];
   }
 
   sendVerifyCode = (start: CountdownButton['start']): void => {
-    if (!this.phoneNumberValidator()) return;
-    void this.dispatch({ type: 'sendResetCode', data: this.getState('phonenumber'), delay: start });
+    const { phonenumber } = this.postData;
+    const isKnown = this.check(this.getCheckData().filter(({ attr }) => attr === 'phonenumber'));
+    if (isKnown) void sendCode(start, () => this.dispatch(pwd.sendResetCode(phonenumber!)));
   };
 
-  submit = async (): Promise<void> => {
-    if (this.validator()) await this.send('submit', { callback: () => this.afterReset() });
-  };
-
-  protected afterReset(): void {
-    if (this.isSignedIn) {
-      toast.success('密码已修改，请重新登录', 1);
-      this.loginOut();
-    } else {
-      this.goBackAfter('密码重置成功！');
-    }
+  override async submit(): Promise<void> {
+    const sent = await this.send(pwd.submit(this.postData as PasswordReset), {
+      context: '',
+      done: this.isSignedIn ? '密码已修改，请重新登录' : '密码重置成功！',
+      leave: this.isSignedIn ? false : undefined,
+    });
+    if (!sent) return;
     trackEvent(this.event);
+    if (this.isSignedIn) this.loginOut();
   }
 
   loginOut(): void {
-    void this.dispatch('logout');
+    void this.dispatch(pwd.logout());
   }
 
-  renderContent(): ReactNode {
-    const isMasked = this.getState('isPwd') !== false;
-    return (
-      <div className="adm-list icon-labels">
-        {this.renderMobile({ attr: 'phonenumber', readOnly: true, sendCode: this.sendVerifyCode })}
-        {this.renderCode('code')}
-        {this.renderPassword({
-          attr: 'password',
-          title: <Icon name="xinfeng8" svg={lock} />,
-          placeholder: '请输入新的密码',
-          isMasked,
-          onEye: () => this.inputData({ isPwd: !isMasked }),
-        })}
-      </div>
-    );
-  }
-
-  override renderBody() {
+  override renderBody(): ReactNode {
     return (
       <>
-        {this.renderContent()}
+        {super.renderBody()}
         <p className="account-hint">提示：密码长度6-20位，数字、字母(区分大小写)、符号即可</p>
       </>
     );
   }
 
-  override renderFooter() {
-    return this.renderSubmit('确认提交', this.submit);
+  override renderFooter(): ReactNode {
+    return <Foot buttons={[{ text: '确认提交', onTap: this.beforeSubmit, primary: true }]} />;
   }
 }
 

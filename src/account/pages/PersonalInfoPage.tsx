@@ -1,9 +1,10 @@
 import { connectPage } from '@/framework/connectPage';
+import { accountinfo } from '../models/accountinfo';
 import { BasePersonalInfoPage } from './BasePersonalInfoPage';
 
 export class PersonalInfoPage extends BasePersonalInfoPage {
   override getData(): void {
-    void this.dispatch('initPage');
+    void this.dispatch(accountinfo.initPage());
   }
 
   protected override renderPosition() {

@@ -10,7 +10,7 @@ export class ResetPasswordPage extends PasswordResetPage {
   override renderBody() {
     return (
       <div className="login-step">
-        {this.renderContent()}
+        {this.renderFields(this.getFields())}
         <p className="soft">提示：密码长度6-20位，数字、字母(区分大小写)或符号即可</p>
       </div>
     );

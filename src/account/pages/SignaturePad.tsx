@@ -182,7 +182,7 @@ export class SignaturePad extends Component<SignaturePadProps, { isEmpty: boolea
           <p className="soft">在此手写签名</p>
         ) : (
           <button type="button" className="link" onClick={this.clear}>
-            清除
+            重写
           </button>
         )}
       </div>

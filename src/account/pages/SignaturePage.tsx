@@ -2,19 +2,20 @@ import { createRef } from 'react';
 import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
 import type { ShownFile } from '@/components/attachments/files';
+import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
 import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
-import type { SignatureState } from '../models/signature';
-import { AccountNamespace } from '../namespaces';
-import { AccountFormPage } from './AccountFormPage';
+import { FormPage } from '@/shared/pages/FormPage';
+import { type SignatureState, signature } from '../models/signature';
 import { SignaturePad } from './SignaturePad';
 
 /** Keeps one picture of the person's signature: written here, or chosen. */
-export class SignaturePage extends AccountFormPage<SignatureState> {
-  static override namespace = AccountNamespace.signature;
-  static ownState = [];
+export class SignaturePage extends FormPage<SignatureState> {
+  static override namespace = signature.namespace;
   override headerContent = '手写签名';
+  override bodyClass = 'signing';
+  override showloadingContent = '上传中...';
   private picker = createRef<AttachImagePicker>();
   private pad = createRef<SignaturePad>();
   private written?: File;
@@ -34,7 +35,7 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
   }
 
   private async loadSignature(): Promise<void> {
-    await this.dispatch('getPersonInfoAction');
+    await this.dispatch(signature.getPersonInfoAction());
     await this.loadAttach(this.getState('info')?.Account.ID);
   }
 
@@ -54,45 +55,55 @@ export class SignaturePage extends AccountFormPage<SignatureState> {
     if (this.written) this.picker.current?.getAttachProvider().pick([this.written]);
   }
 
-  private submit = async (): Promise<void> => {
+  override async submit(): Promise<void> {
     trackEvent(appStatisticsEvents.c_app_Myself_Sign_Submit);
     await this.takeWritten();
     if (!this.picture) {
       toast.fail('请上传手写签名', 1);
       return;
     }
+    void this.dispatch(signature.showLoading());
     try {
       await this.load();
+      if ((await this.save()) && this.isOnTop()) this.goBackAfter('提交成功', 2);
     } catch (failure) {
       toastError(failure);
-      return;
+    } finally {
+      void this.dispatch(signature.hideLoading());
     }
+  }
+
+  /** Answers whether the signature has arrived: the user may have given up a picture that did not get through. */
+  private async save(): Promise<boolean> {
     const { picture } = this;
     const [saved] = await Promise.allSettled([this.saveAttach(this.getState('info')?.Account.ID)]);
-    // The user may have given up a picture that did not get through.
-    const hasArrived = saved.status === 'fulfilled' && picture?.ID && picture === this.picture;
-    if (hasArrived && this.isOnTop()) this.goBackAfter('提交成功', 2);
-  };
+    return saved.status === 'fulfilled' && !!picture?.ID && picture === this.picture;
+  }
 
   override renderBody() {
     return (
-      <section className="card signature">
-        <AttachImagePicker
-          ref={this.picker}
-          tableName="TQFlowSign"
-          customType={1}
-          anyCategory
-          single
-          multiple={false}
-          fileSuccess={this.takePictures}
-        />
-        <SignaturePad ref={this.pad} onWriting={isWriting => this.props.wrap?.handleFreeze(isWriting)} />
-      </section>
+      <>
+        <section className="card">
+          <SignaturePad ref={this.pad} onWriting={isWriting => this.props.wrap?.handleFreeze(isWriting)} />
+        </section>
+        <section className="card or-picture">
+          或选择签名图片
+          <AttachImagePicker
+            ref={this.picker}
+            tableName="TQFlowSign"
+            customType={1}
+            anyCategory
+            single
+            multiple={false}
+            fileSuccess={this.takePictures}
+          />
+        </section>
+      </>
     );
   }
 
   override renderFooter() {
-    return this.renderSubmit('提交', this.submit);
+    return <Foot buttons={[{ text: '提交', onTap: this.beforeSubmit, primary: true }]} />;
   }
 }
 

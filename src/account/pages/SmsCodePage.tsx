@@ -5,9 +5,9 @@ import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
-import { AppAccountNamespace } from '../namespaces';
-import type { LoginState } from '../signIn';
-import '../models/login2';
+import { login2 } from '../models/login2';
+import { sendCode } from '../sendCode';
+import { type LoginState, LoginType } from '../signIn';
 import './login.css';
 
 const digits = [1, 2, 3, 4];
@@ -31,16 +31,17 @@ interface SmsCodeState extends LoginState {
   codestr?: string;
   /** The sign-in with this code has begun. */
   isSubmit?: boolean;
+  isLoading?: boolean;
 }
 
 export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }> {
-  static override namespace = AppAccountNamespace.login;
+  static override namespace = login2.namespace;
   override showloadingContent = '登录中';
   override bodyClass = 'bg-white1';
   private input = createRef<HTMLInputElement>();
 
   override componentDidMount(): void {
-    this.dispatch('hideLoading');
+    this.inputData({ loginType: LoginType.sms, isLoading: false });
     this.input.current?.focus();
   }
 
@@ -68,12 +69,12 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
   checkSend(text: string): void {
     if (text.length !== 4 || this.getState('isSubmit')) return;
     this.inputData({ password: text, isSubmit: true });
-    setTimeout(() => this.login());
+    setTimeout(this.login);
   }
 
   loginNameValidator = () =>
     composeControl([Validators.required, Validators.cellphone], {
-      value: this.getState('loginName'),
+      value: this.getState('mobile'),
       name: '手机号码',
     });
 
@@ -86,31 +87,34 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
       }),
     )?.();
 
-  login(): void {
+  private login = async (): Promise<void> => {
     const wrong = this.validator();
     if (wrong) {
-      this.inputData({ isSubmit: false });
+      this.startAnew();
       toast.fail(wrong.join(','), 1);
       return;
     }
     this.inputData({ loading: true });
-    this.dispatch({
-      type: 'submit',
-      error: (failure: unknown) => {
-        // Another code can be typed.
-        this.inputData({ isSubmit: false });
-        toastError(failure);
-      },
-      callback: () => toast.success('登录成功', 1),
-    });
+    try {
+      await this.dispatch(login2.submit());
+    } catch (failure) {
+      this.startAnew();
+      toastError(failure);
+      return;
+    }
+    toast.success('登录成功', 1);
+    this.jump('/');
+  };
+
+  /** Makes room for another code. */
+  private startAnew(): void {
+    this.inputData({ codestr: '', isSubmit: false, loading: false });
+    this.tranformClass(1);
+    this.input.current?.focus();
   }
 
-  sendVerifyCode = (start: () => () => void): void => {
-    this.dispatch({
-      type: 'sendVerifyCode',
-      data: { username: this.getState('loginName') },
-      delay: start,
-    });
+  sendVerifyCode = (start: CountdownButton['start']): void => {
+    void sendCode(start, () => this.dispatch(login2.sendVerifyCode(this.getState('mobile') ?? '')));
   };
 
   /** The layer also shows while the code is checked. */
@@ -123,6 +127,7 @@ export class SmsCodePage extends PageBase<SmsCodeState, {}, { cursor?: number }>
     return (
       <div className="login-step">
         <h2 className="login-title">输入手机验证码</h2>
+        <p className="soft">验证码发送至 {this.getState('mobile')?.replace(/^(\d{3})(\d{4})/, '$1 $2 ')}</p>
         <div className="code">
           <div className="input-yzm-box" onClick={() => this.input.current?.focus()}>
             {digits.map(digit => (

@@ -7,11 +7,10 @@ import { LinkRow } from '@/components/LinkRow';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { SocialPlatform } from '@/framework/utils/host';
-import type { AccountBindState, SocialAccount } from '../models/accountBindMobile';
-import { AccountNamespace } from '../namespaces';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { type AccountBindState, accountBindMobile, type SocialAccount } from '../models/accountBindMobile';
 import { platformNamed } from '../socialPlatforms';
 
 const { c_app_Myself_weChatBind, c_app_Myself_qqBind, c_app_Myself_weiboBind } = appStatisticsEvents;
@@ -29,17 +28,15 @@ const rows = [
 ];
 type Row = (typeof rows)[number];
 
-const succeed = (text: string) => toast.success(text);
-
 /** Links the account with those at other platforms. */
-export class SocialAccountsPage extends PageBase<AccountBindState> {
-  static override namespace = AccountNamespace.accountBindMobile;
+export class SocialAccountsPage extends ModelPage<AccountBindState> {
+  static override namespace = accountBindMobile.namespace;
   static ownState = [];
   override headerContent = '社交账号';
   override showloading = false;
 
   override componentDidMount(): void {
-    if (!this.bindFromAddress()) void this.dispatch('accountAccess');
+    if (!this.bindFromAddress()) void this.dispatch(accountBindMobile.accountAccess());
   }
 
   /** A sign-in at a platform comes back with its code in the address, while the page stands. */
@@ -55,13 +52,13 @@ export class SocialAccountsPage extends PageBase<AccountBindState> {
   }
 
   private bindFromAddress(): boolean {
-    const thirdcode = this.getSearchParam('thirdcode');
-    if (!thirdcode) return false;
-    void this.dispatch({
-      type: 'socialGetThirdAccountBindAction',
-      thirdType: this.getSearchParam('type'),
-      openID: thirdcode,
-      success: succeed,
+    const code = this.getSearchParam('thirdcode');
+    if (!code) return false;
+    const thirdType = this.getSearchParam('type');
+    void this.send(accountBindMobile.socialGetThirdAccountBindAction({ thirdType, code }), {
+      context: '',
+      done: '绑定成功',
+      leave: false,
     });
     return true;
   }
@@ -82,17 +79,17 @@ export class SocialAccountsPage extends PageBase<AccountBindState> {
     showAlert(question, undefined, [{ text: '取消' }, { text: '确认', onTap: () => confirm(row) }]);
   };
 
-  private unbindConfirm = ({ platform }: Row): void => {
-    void this.dispatch({
-      type: 'accountUnBindAction',
-      data: { openID: this.getItem(platform)?.OpenID, code: platform },
-      callsuccess: succeed,
+  private unbindConfirm = async ({ platform }: Row): Promise<void> => {
+    const { OpenID: openID } = this.getItem(platform)!;
+    const sent = await this.send(accountBindMobile.accountUnBindAction({ openID, code: platform }), {
+      context: '',
     });
+    if (sent?.answer) toast.success('解除绑定成功');
   };
 
   private bindConfirm = ({ platform, event }: Row): void => {
-    const loginType = platformNamed(platform).type;
-    void this.dispatch({ type: 'socialThirdLogin', loginType, isLogin: false });
+    const { type } = platformNamed(platform);
+    void this.dispatch(accountBindMobile.socialThirdLogin(type, { isLogin: false }));
     trackEvent(event);
   };
 

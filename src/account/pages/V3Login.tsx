@@ -2,23 +2,27 @@ import { Button, Checkbox } from 'antd-mobile';
 import { Tap } from '@/components/Tap';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
-import { toastError } from '@/framework/loading';
+import { failureText, toastError } from '@/framework/loading';
 import { PageBase, type PageProps } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
-import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
+import { digitsOf } from '@/framework/utils/texts';
+import { composeControl, isMobileNumber, ValidatorControl, Validators } from '@/framework/validators';
 import { product } from '@/shared/product';
 import { checkLoginMobile } from '../checkLoginMobile';
 import { isDefaultPassword } from '../defaultPassword';
-import { AppAccountNamespace } from '../namespaces';
+import { login2 } from '../models/login2';
 import { type LoginState, LoginType } from '../signIn';
-import { digitsOf } from './digitsOf';
 import { LoginField } from './LoginField';
-import '../models/login2';
 
 const unread = '请阅读并同意隐私政策和用户协议';
 
-export class V3Login extends PageBase<LoginState> {
-  static override namespace = AppAccountNamespace.login;
+interface V3LoginState {
+  /** Why nobody has been signed in. It stands until something is changed. */
+  fault?: string;
+}
+
+export class V3Login extends PageBase<LoginState, {}, V3LoginState> {
+  static override namespace = login2.namespace;
   static override defaultProps = { classPrefix: 'view login' };
   override headerContent = '登录';
   override showheader = false;
@@ -27,7 +31,7 @@ export class V3Login extends PageBase<LoginState> {
 
   constructor(props: PageProps & ComponentProps<LoginState>) {
     super(props);
-    this.dispatch('hideLoading', { loginType: LoginType.pwd, checked: false, loading: false });
+    this.inputData({ loginType: LoginType.pwd, checked: false, loading: false });
   }
 
   /** "Back" from the home page leads here after a sign-in with a code. */
@@ -40,7 +44,17 @@ export class V3Login extends PageBase<LoginState> {
   }
 
   private forgetTyped(): void {
-    this.inputData({ loginName: '', password: '' });
+    this.inputData({ loginName: '', mobile: undefined, password: '' });
+  }
+
+  private change(data: Partial<LoginState>): void {
+    this.setState({ fault: undefined });
+    this.inputData(data);
+  }
+
+  private tell(fault: string): void {
+    toast.fail(fault);
+    this.setState({ fault });
   }
 
   loginNameValidator = () =>
@@ -56,24 +70,29 @@ export class V3Login extends PageBase<LoginState> {
       composeControl([Validators.required], { value: this.getState('password'), name: '密码' }),
     )?.();
 
-  login = (): void => {
+  login = async (): Promise<void> => {
     toast.hide();
     const missing = this.validator();
     if (missing) {
-      toast.fail(missing.join(','));
+      this.tell(missing.join(','));
       return;
     }
-    this.inputData({ loading: true });
-    this.dispatch({
-      type: 'submit',
-      error: toastError,
-      callback: (passwd: string) =>
-        this.dispatch({ type: 'getUserUnits', data: { passwd }, resaultBack: this.enter }),
-    });
+    const password = this.getState('password');
+    this.change({ loading: true });
+    try {
+      await this.dispatch(login2.submit());
+    } catch (failure) {
+      this.inputData({ loading: false });
+      toastError(failure);
+      this.setState({ fault: failureText(failure) });
+      return;
+    }
+    void this.dispatch(login2.getUserUnits());
+    this.enter(password);
   };
 
-  private enter = ({ passwd }: { passwd: string }): void => {
-    if (!isDefaultPassword(passwd)) {
+  private enter(password?: string): void {
+    if (!isDefaultPassword(password)) {
       // "Back" doesn't lead from the home page to a sign-in that is done.
       this.jump('/');
       return;
@@ -84,18 +103,25 @@ export class V3Login extends PageBase<LoginState> {
       this.inputData({ loading: false });
       this.goTo('change/password/1');
     });
-  };
+  }
 
   private checkMobile = async (): Promise<void> => {
-    const mobile = this.getState('loginName');
-    if (!this.getState('checked')) toast.fail(unread);
-    else if (!mobile) toast.fail('请输入手机号码');
+    const mobile = this.getState('mobile');
+    if (!this.getState('checked')) this.tell(unread);
+    else if (!mobile) this.tell('请输入手机号码');
     else if ((await checkLoginMobile(mobile)) && this.isOnTop()) this.goTo('code');
+  };
+
+  /** A name that is a number may be the one to send the code to. */
+  private turnToMobile = (): void => {
+    const { loginName, mobile } = this.store;
+    this.change({ loginType: LoginType.sms, mobile: isMobileNumber(loginName) ? loginName : mobile });
   };
 
   override renderBody() {
     const isPassword = this.getState('loginType') === LoginType.pwd;
     const submit = isPassword ? this.login : this.checkMobile;
+    const { fault } = this.state;
     return (
       <form
         noValidate
@@ -108,11 +134,12 @@ export class V3Login extends PageBase<LoginState> {
         <h1 className="title">{product.name}</h1>
         <div className="login-tabs login-list">
           {isPassword ? this.renderPasswordFields() : this.renderMobileField()}
+          {fault && <p className="fault">{fault}</p>}
         </div>
         <p className="line">
           <Tap
             className="link"
-            onClick={() => this.inputData({ loginType: isPassword ? LoginType.sms : LoginType.pwd })}
+            onClick={isPassword ? this.turnToMobile : () => this.change({ loginType: LoginType.pwd })}
           >
             {isPassword ? '短信验证码登录' : '账号密码登录'}
           </Tap>
@@ -143,7 +170,7 @@ export class V3Login extends PageBase<LoginState> {
           name="username"
           autoComplete="username"
           value={this.getState('loginName')}
-          onChange={loginName => this.inputData({ loginName })}
+          onChange={loginName => this.change({ loginName })}
         />
         <LoginField
           placeholder="请输入密码"
@@ -152,7 +179,7 @@ export class V3Login extends PageBase<LoginState> {
           autoComplete="current-password"
           enterKeyHint="go"
           value={this.getState('password')}
-          onChange={password => this.inputData({ password })}
+          onChange={password => this.change({ password })}
         />
       </>
     );
@@ -167,8 +194,8 @@ export class V3Login extends PageBase<LoginState> {
         autoComplete="tel-national"
         enterKeyHint="next"
         clearable
-        value={this.getState('loginName')}
-        onChange={text => this.inputData({ loginName: digitsOf(text) })}
+        value={this.getState('mobile')}
+        onChange={text => this.change({ mobile: digitsOf(text) })}
       />
     );
   }
@@ -179,7 +206,7 @@ export class V3Login extends PageBase<LoginState> {
         <Checkbox
           aria-label={unread}
           checked={Boolean(this.getState('checked'))}
-          onChange={checked => this.inputData({ checked })}
+          onChange={checked => this.change({ checked })}
         />
         <Tap className="link" onClick={() => this.goTo('agreement')}>
           隐私政策

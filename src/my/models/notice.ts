@@ -1,4 +1,4 @@
-import type { UserState } from '@/account/models/user';
+import { type UserState, user } from '@/account/models/user';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
 import { application } from '@/framework/application';
@@ -45,7 +45,7 @@ application.model<NoticeState>({
     initPage: loadAll,
 
     getNotificationMainAction: telling(async (_, tools) => {
-      await tools.put({ type: 'user/getCurrentUserFullInfo' });
+      await tools.put(user.getCurrentUserFullInfo());
       const notifications = onlyMessageScenes(await tools.call(oaNotificationService.getNotificationMain));
       await tools.call(registerScenes, notifications);
       show(notifications, tools);

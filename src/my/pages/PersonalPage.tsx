@@ -6,6 +6,7 @@ import info from '@tabler/icons/outline/info-circle.svg?raw';
 import lock from '@tabler/icons/outline/lock.svg?raw';
 import settings from '@tabler/icons/outline/settings.svg?raw';
 import type { ReactNode } from 'react';
+import { user } from '@/account/models/user';
 import type { AccountFaceInfo } from '@/api/stock/records';
 import { FaceChangeAuditStatus } from '@/api/workorder/records';
 import { giveUpFiles } from '@/components/attachments/giveUpFiles';
@@ -157,7 +158,7 @@ export class PersonalPage extends PageBase<MyState> {
   }
 
   private signOut = async (): Promise<void> => {
-    if (await giveUpFiles()) void this.dispatch('user/logout');
+    if (await giveUpFiles()) void this.dispatch(user.logout());
   };
 
   override renderFooter(): ReactNode {

@@ -28,6 +28,7 @@ import type {
   PasswordOptions,
   PictureOptions,
   ReadOnlyItemOptions,
+  RowOptions,
   SearchSelectOptions,
   SelectOptions,
   SwitchOptions,
@@ -133,6 +134,8 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         return this.renderSwitch(field);
       case 'password':
         return this.renderPassword(field);
+      case 'row':
+        return this.renderRow(field);
       case 'searchSelect':
         return this.renderSearchSelect(field);
       case 'date':
@@ -214,14 +217,30 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   renderPassword(options: PasswordOptions): ReactNode {
-    const { title, required, attr, placeholder = `请输入${title}`, label = title, autoComplete } = options;
+    const {
+      title,
+      required,
+      attr,
+      placeholder = `请输入${title}`,
+      label = title,
+      autoComplete,
+      hasEye,
+    } = options;
     return (
       <FormRow title={label} required={required} fault={this.faultAt(title, attr)}>
         <PasswordInput
           value={this.heldText(undefined, attr)}
           onChange={this.writer(attr)}
-          {...{ placeholder, autoComplete }}
+          {...{ placeholder, autoComplete, hasEye }}
         />
+      </FormRow>
+    );
+  }
+
+  renderRow({ title, required, attr, label = title, children, extra, className }: RowOptions): ReactNode {
+    return (
+      <FormRow title={label} {...{ required, extra, className }} fault={this.faultAt(title, attr)}>
+        {children}
       </FormRow>
     );
   }

@@ -43,6 +43,8 @@ export interface Submission<R> {
   leave?: (() => unknown) | false;
   /** What else follows from the answer. The page's files wait for it. */
   after?: (answer: R) => unknown;
+  /** Stands before the message of a failure; the effect's name, unless another text is given. */
+  context?: string;
 }
 
 /**
@@ -113,13 +115,17 @@ export class Sending {
     return { answer };
   }
 
-  private tell<R>(failure: unknown, { type }: Action, { creates, find }: Submission<R>): void {
+  private tell<R>(
+    failure: unknown,
+    { type }: Action,
+    { creates, find, context = type.split('/').pop() }: Submission<R>,
+  ): void {
     if (creates && mayHaveArrived(failure)) {
       this.isUncertain = true;
       const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
       showAlert('没有收到服务器的答复', `提交可能已经成功。${advice}`, [{ text: '知道了' }]);
     } else {
-      toastError(failure, type.split('/').pop());
+      toastError(failure, context);
     }
   }
 

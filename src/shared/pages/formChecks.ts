@@ -34,6 +34,7 @@ function checkOf(
     case 'switch':
       return undefined;
     case 'password':
+    case 'row':
       return { attr: field.attr };
     case 'num':
     case 'textarea':

@@ -68,6 +68,18 @@ export interface PasswordOptions extends Field {
   /** "current-password" for one that is there already. */
   autoComplete?: string;
   label?: ReactNode;
+  /** Without the eye it stays masked. */
+  hasEye?: boolean;
+}
+
+/** Draws its value by itself. */
+export interface RowOptions extends Field {
+  /** What is tested by the `checks`. */
+  attr?: string;
+  children: ReactNode;
+  label?: ReactNode;
+  extra?: ReactNode;
+  className?: string;
 }
 
 /** A number, typed with the keypad and kept as text. */
@@ -197,6 +209,7 @@ interface FieldKinds {
   tags: TagsOptions;
   switch: SwitchOptions;
   password: PasswordOptions;
+  row: RowOptions;
   searchSelect: SearchSelectOptions;
   date: DateOptions;
   pic: PictureOptions;
