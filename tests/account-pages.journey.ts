@@ -53,9 +53,11 @@ test('an account at another platform is linked and released', async () => {
 });
 
 test('whoever signs in with an unknown account of a platform has it linked, or is not signed in', async () => {
-  const bind = async () => {
+  const openBinding = async () => {
     await app.open('/account/base/accountbindmobile?type=1&thirdcode=new');
     await expect.poll(app.message).toBe('请先绑定手机号');
+  };
+  const bind = async () => {
     await field('请输入手机号').fill(me().Mobile);
     await app.top().getByText('获取验证码').click();
     await expect.poll(() => app.backend.codeSentTo(me().Mobile)).toBeTruthy();
@@ -63,12 +65,18 @@ test('whoever signs in with an unknown account of a platform has it linked, or i
     await app.button('绑定').click();
   };
   app.backend.disturb('Bind', { status: 400, body: { errmsg: '该微信已绑定其他账号' } });
+  await openBinding();
   await bind();
   await expect.poll(app.message).toBe('该微信已绑定其他账号');
   expect(await field('请输入手机号').inputValue()).toBe(me().Mobile);
   await app.open('/account/info');
   await app.top().getByText('请先登录').waitFor();
 
+  // The phone closes the app while the code is looked up; that of the platform counts only once.
+  await openBinding();
+  app.backend.disturb('POST Wechat/Index/access_token', { status: 400, body: { errmsg: '授权已失效' } });
+  await page.reload();
+  await expect.poll(app.message).toBe('授权已失效');
   await bind();
   await expect.poll(app.message).toBe('绑定成功');
   expect(me().social).toEqual([{ OpenPlatformCode: 'Wechat', OpenID: 'wechat-new' }]);

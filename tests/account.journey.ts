@@ -102,7 +102,7 @@ test('a new password: what was typed survives refusals and ends with the page', 
 
   app.backend.disturb('ResetPwd', { delay: 1500 });
   await fill(password, 'Xinmima2026');
-  expect(await app.top().locator('.foot button').isDisabled()).toBe(true);
+  await app.top().getByText('加载中...').waitFor();
   await expect.poll(app.message).toBe('密码修改成功,请重新登录!');
   await expect.poll(app.route).toBe('#/login');
   expect(me().Password).toBe('Xinmima2026');
@@ -128,10 +128,11 @@ test('gender and birthday are saved in order; what was refused is marked until i
   app.backend.disturb('PutAccount', { delay: 1500 });
   await choose('性别', '女');
   await choose('生日');
-  const today = new Date().toLocaleDateString('sv');
-  await expect.poll(() => me().Birthday).toBe(today);
+  // Nobody has to turn the wheels back from today.
+  const birthday = '1990-01-01';
+  await expect.poll(() => me().Birthday).toBe(birthday);
   expect(me().Gender).toBe(2);
-  expect(await row('生日').innerText()).toContain(today);
+  expect(await row('生日').innerText()).toContain(birthday);
   const [{ body }] = app.backend.received('PutAccount');
   expect(body.Account).not.toHaveProperty('UserName');
 

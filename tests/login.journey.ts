@@ -47,7 +47,10 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
   await agree();
   await app.button('登录').click();
   await expect.poll(app.message).toBe('用户名或密码错误');
+  await page.getByRole('status').waitFor({ state: 'detached' });
+  expect(await page.locator('.fault').innerText()).toBe('用户名或密码错误');
   await field('请输入密码').fill(password);
+  expect(await page.locator('.fault').count()).toBe(0);
 
   // The terms open over the page, which keeps what is in it.
   await page.getByText('用户协议', { exact: true }).click();
@@ -61,14 +64,36 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
 
   app.backend.calm();
   app.backend.disturb('POST OAuth2', { delay: 800 });
+  app.backend.disturb('GetUserUnits', { status: 400, body: { errmsg: '繁忙' } });
   await app.button('登录').click();
   await expect.poll(() => page.locator('button[type=submit]').isDisabled()).toBe(true);
   await greeting('陈志远');
 });
 
+test('the terms are those of the installation', async () => {
+  await addSettings(page, { privacyPolicy: '<h2>澜湾隐私政策</h2>', userAgreement: 'terms/agreement.html' });
+  await page.route('**/terms/agreement.html', route => route.abort(), { times: 1 });
+  await app.open('/agreement');
+  await page.getByRole('heading', { name: '澜湾隐私政策' }).waitFor();
+  expect(await page.getByText('1. 适用范围').count()).toBe(0);
+
+  const body = '<h2>澜湾用户协议</h2><img src="x" onerror="document.title = 1">';
+  await app.open('/agreement/tactics');
+  await page.getByText('页面没有加载出来').waitFor();
+  await page.route('**/terms/agreement.html', route => route.fulfill({ body, contentType: 'text/html' }));
+  await app.button('重新加载').click();
+  await page.getByRole('heading', { name: '澜湾用户协议' }).waitFor();
+  expect(await page.title()).not.toBe('1');
+});
+
 test('a code from an SMS signs in, also after a wrong one', async () => {
   // Other pages lead whoever is signed out to the login.
   await app.open('/news');
+  await field('请输入用户名').fill('chenzhiyuan');
+  await page.getByText('短信验证码登录').click();
+  expect(await field('手机号码').inputValue()).toBe('');
+  await page.getByText('账号密码登录').click();
+  expect(await field('请输入用户名').inputValue()).toBe('chenzhiyuan');
   await page.getByText('短信验证码登录').click();
   await agree();
   await field('手机号码').fill('13900000000');
@@ -77,14 +102,15 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
   // As it stands among the phone's contacts.
   await field('手机号码').fill('+86 138 0013 8001');
   await app.button('下一步').click();
+  await page.getByText('138 0013 8001').waitFor();
   await page.getByText(/^\d+ 秒$/).waitFor();
   const code = app.backend.codeSentTo(mobile)!;
   await page.getByLabel('验证码').pressSequentially(code === '1234' ? '4321' : '1234');
   await expect.poll(app.message).toBe('验证码错误或已失效');
-  // A finger on the first box doesn't lead between the digits.
+  // The boxes are empty again. A finger on the first one doesn't lead between the digits.
+  await page.keyboard.type(code.slice(0, 2));
   await page.getByLabel('验证码').click({ position: { x: 12, y: 30 } });
-  for (const _ of code) await page.keyboard.press('Backspace');
-  await page.keyboard.type(code);
+  await page.keyboard.type(code.slice(2));
   await greeting('陈志远');
 
   // "Back" doesn't ask for another sign-in.

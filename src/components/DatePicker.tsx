@@ -50,11 +50,13 @@ interface DatePickerProps extends TriggerProps, Pick<SheetProps, 'title' | 'onCl
   value?: Date | null;
   minDate?: Date | null;
   maxDate?: Date | null;
+  /** Where the columns stand as long as there is no value; at the present unless told otherwise. */
+  openAt?: Date;
   /** Receives the value itself when the columns still show it. */
   onConfirm: (date: Date) => void;
 }
 
-/** Chooses a day, a time or both; without a value it starts at the present. */
+/** Chooses a day, a time or both. */
 export function DatePicker(props: DatePickerProps) {
   const { title, disabled, children } = props;
   return (
@@ -69,7 +71,7 @@ const isReadable = (date?: Date | null): date is Date => !!date && !Number.isNaN
 function DateColumns(props: DatePickerProps & { close: () => void }) {
   const { mode = 'date', title, onConfirm, onClear, close } = props;
   const [start] = useState(() => (isReadable(props.value) ? props.value : undefined));
-  const [moved, setMoved] = useState(() => momentOf(start ?? new Date()));
+  const [moved, setMoved] = useState(() => momentOf(start ?? props.openAt ?? new Date()));
   const [from, to] = modes[mode];
   // A value beyond the bounds that nobody has set stays in reach.
   const min = isReadable(props.minDate) ? props.minDate : start && start < earliest ? start : earliest;

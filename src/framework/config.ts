@@ -20,6 +20,9 @@ export interface ClientConfig {
   /** How the login page and the terms name the client, and the address of its logo. */
   productName?: string;
   logo?: string;
+  /** The terms, as HTML or as the address where it lies. */
+  privacyPolicy?: string;
+  userAgreement?: string;
   /** The password that everybody starts with: whoever signs in with it has to choose another one. */
   defaultPassword?: string;
   /** What the Android shell puts on the window, and the document's event that tells of it. */

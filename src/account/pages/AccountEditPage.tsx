@@ -9,6 +9,7 @@ import type { FormEntry } from '@/shared/pages/formFields';
 import { avatarForm } from '../avatarForm';
 import { type AccountEditState, accountEdit, type PersonEdit } from '../models/accountEdit';
 import { Avatar } from './Avatar';
+import { usualBirthday } from './fields';
 
 const { required, email } = Validators;
 const genders = [Gender.Man, Gender.Woman].map(value => ({ label: genderText(value), value }));
@@ -67,6 +68,7 @@ export class AccountEditPage extends FormPage<AccountEditState> {
         placeholder: '请选择日期',
         minDate: '1900-01-01',
         maxDate: new Date(),
+        openAt: usualBirthday,
       },
     ];
   }

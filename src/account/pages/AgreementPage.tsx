@@ -1,7 +1,10 @@
+import type { ReactNode } from 'react';
+import { HtmlContent } from '@/components/HtmlContent';
 import { config } from '@/framework/config';
 import { PageBase } from '@/framework/PageBase';
 import { firmSettings } from '@/shared/firmSettings';
 import { product } from '@/shared/product';
+import { type TermsState, terms } from '../models/terms';
 import './agreement.css';
 
 /** Who speaks in the terms, and about what. */
@@ -13,13 +16,25 @@ export const parties = {
 
 export type Section = readonly [title: string, ...paragraphs: string[]];
 
-/** A text to read. The header casts a shadow on it as soon as it moves. */
-export class AgreementPage extends PageBase {
-  override showloading = false;
+const isHtml = (text: string) => text.includes('<');
+
+/**
+ * A text to read: the installation's own, or the standard one that the page renders. The header casts a shadow on it
+ * as soon as it moves.
+ */
+export abstract class AgreementPage extends PageBase<TermsState> {
+  static override namespace = terms.namespace;
+  static ownState = [];
+  /** The text that the installation gives, as HTML, or the address where it lies. */
+  protected abstract given?: string;
+  override needs = ['text'] as const;
   override showheader = this.getSearchParam('showheader') !== 'false';
   private shadow: HTMLElement | null = null;
 
   override componentDidMount(): void {
+    const { given = '' } = this;
+    if (!given || isHtml(given)) this.inputData({ text: given });
+    else void this.dispatch(terms.getText(given));
     if (!this.showheader || config.client.showheader === false) document.title = String(this.headerContent);
   }
 
@@ -47,7 +62,17 @@ export class AgreementPage extends PageBase {
     );
   }
 
-  renderSections(sections: readonly Section[]) {
+  protected abstract renderStandard(): ReactNode;
+
+  override renderBody(): ReactNode {
+    return this.renderPart('text', text => (
+      <div className="html-details padding-h-sm agreement-wrapper agreement">
+        {text ? <HtmlContent html={text} /> : this.renderStandard()}
+      </div>
+    ));
+  }
+
+  protected renderSections(sections: readonly Section[]) {
     return sections.map(([title, ...paragraphs]) => (
       <section key={title}>
         <h2>{title}</h2>

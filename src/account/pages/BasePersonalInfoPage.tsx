@@ -13,6 +13,7 @@ import { formatDate, parseDate } from '@/framework/utils/dates';
 import { avatarForm } from '../avatarForm';
 import { type AccountInfoState, accountinfo, type InfoField } from '../models/accountinfo';
 import { Avatar } from './Avatar';
+import { usualBirthday } from './fields';
 
 const genders = [0, Gender.Woman, Gender.Man].map(value => ({ label: genderText(value), value }));
 const earliestBirthday = new Date(1789, 11, 31);
@@ -139,6 +140,8 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
             title="选择生日"
             value={birthday}
             minDate={earliestBirthday}
+            maxDate={new Date()}
+            openAt={usualBirthday}
             onConfirm={this.changeBirthday}
           >
             <FormRow title="生日" fault={faults.Birthday}>

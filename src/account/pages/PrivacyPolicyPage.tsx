@@ -1,3 +1,5 @@
+import { config } from '@/framework/config';
+import { connectPage } from '@/framework/connectPage';
 import { AgreementPage, parties, type Section } from './AgreementPage';
 
 const { firm, app, office } = parties;
@@ -64,19 +66,20 @@ const sections: readonly Section[] = [
 
 export class PrivacyPolicyPage extends AgreementPage {
   override headerContent = '隐私政策';
+  protected override given = config.client.privacyPolicy;
 
-  override renderBody() {
+  protected override renderStandard() {
     return (
-      <div className="html-details padding-h-sm agreement-wrapper agreement">
+      <>
         <p className="date">更新日期：2026年12月1日</p>
         <p>
           {app}是{firm}
           为员工提供的工作应用。我们只收集工作需要的信息，本政策说明收集什么、为什么收集，以及您可以怎样管理它们。
         </p>
         {this.renderSections(sections)}
-      </div>
+      </>
     );
   }
 }
 
-export const Page = PrivacyPolicyPage;
+export const Page = connectPage(PrivacyPolicyPage);

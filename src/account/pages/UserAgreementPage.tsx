@@ -1,3 +1,5 @@
+import { config } from '@/framework/config';
+import { connectPage } from '@/framework/connectPage';
 import { AgreementPage, parties, type Section } from './AgreementPage';
 
 const { firm, app, office } = parties;
@@ -62,10 +64,11 @@ const sections: readonly Section[] = [
 
 export class UserAgreementPage extends AgreementPage {
   override headerContent = '用户协议';
+  protected override given = config.client.userAgreement;
 
-  override renderBody() {
-    return <div className="html-details padding-h-sm agreement">{this.renderSections(sections)}</div>;
+  protected override renderStandard() {
+    return this.renderSections(sections);
   }
 }
 
-export const Page = UserAgreementPage;
+export const Page = connectPage(UserAgreementPage);

@@ -8,6 +8,9 @@ import './account.css';
 
 const { required, cellphone, maxLength, minLength, pattern } = Validators;
 
+/** Where the wheels of a birthday stand at first: not far from most people's. */
+export const usualBirthday = new Date(1990, 0, 1);
+
 export const mobileChecks = { name: '手机号码', checks: [required, cellphone] };
 
 /** The link that has a code sent. */

@@ -38,7 +38,6 @@ export interface NotificationSceneItem {
 
 /** Whose notices and banners the server is asked for. */
 export enum TerminalType {
-  TeSmo = 1,
   OA = 2,
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { json, noAnswer, type Sent, serve, startClient } from '../../../tests/fakeServer';
 
 const expired = { errcode: 'Vemo.Authorization.AccecctokenExpiredException', errmsg: '令牌已过期' };
@@ -400,10 +400,24 @@ test("a late refusal of the last user's request neither repeats it nor signs the
 });
 
 test('the first request of a day renews the tokens, the next ones do not', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 2, 23, 50) });
+  onTestFinished(() => void vi.useRealTimers());
   const sent = serve(request => (isTokenRequest(request) ? newToken(request) : json('ok')));
-  const { http } = await startClient({ ...everything, autoRefreshToken: true }, { stored: user });
+  const { http, authProvider } = await startClient(
+    { ...everything, autoRefreshToken: true },
+    { stored: user },
+  );
+  const renewals = () => sent.filter(isTokenRequest).map(grantOf).sort().join(' ');
   await http.get('a');
   await vi.waitFor(() => expect(localStorage.length).toBe(4));
   await http.get('b');
-  expect(sent.filter(isTokenRequest).map(grantOf).sort()).toEqual(['client_credentials', 'refresh_token']);
+  expect(renewals()).toBe('client_credentials refresh_token');
+
+  // A token for nobody, as a new start fetches it, is none of the person's.
+  vi.setSystemTime(new Date(2026, 2, 3, 0, 10));
+  sent.length = 0;
+  await authProvider.refresh_anonymousToken();
+  await http.get('c');
+  await http.get('d');
+  await vi.waitFor(() => expect(renewals()).toBe('client_credentials client_credentials refresh_token'));
 });

@@ -395,6 +395,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         value={parseDate(date)}
         minDate={parseDate(minDate)}
         maxDate={parseDate(maxDate)}
+        openAt={options.openAt}
         onConfirm={chosen => write(format(chosen))}
       >
         <FormRow {...{ title, required }} fault={this.faultAt(title, attr)}>

@@ -155,6 +155,8 @@ export interface DateOptions extends Field {
   mode?: 'date' | 'datetime';
   minDate?: Date | string;
   maxDate?: Date | string;
+  /** Where the wheels stand as long as there is no value. */
+  openAt?: Date;
   placeholder?: string;
   onOk?: (text: string) => void;
   readonly?: boolean;
