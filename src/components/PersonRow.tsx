@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Letter } from './Letter';
+import { Tap } from './Tap';
 import './rows.css';
 
 interface PersonRowProps {
@@ -14,18 +15,15 @@ interface PersonRowProps {
 }
 
 /** A person in a list. */
-export function PersonRow({ name, letter, note, extra, onTap }: PersonRowProps) {
-  const Row = onTap ? 'a' : 'div';
-  return (
-    <Row className="adm-list-item row" onClick={onTap}>
-      <div className="adm-list-item-content">
-        <Letter name={name} letter={letter} />
-        <div className="adm-list-item-content-main lines">
-          <strong>{name}</strong>
-          {note && <p className="soft">{note}</p>}
-        </div>
-        {extra}
+export const PersonRow = ({ name, letter, note, extra, onTap }: PersonRowProps) => (
+  <Tap className="adm-list-item row" onClick={onTap}>
+    <div className="adm-list-item-content">
+      <Letter name={name} letter={letter} />
+      <div className="adm-list-item-content-main lines">
+        <strong>{name}</strong>
+        {note && <p className="soft">{note}</p>}
       </div>
-    </Row>
-  );
-}
+      {extra}
+    </div>
+  </Tap>
+);

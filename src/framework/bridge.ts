@@ -1,4 +1,5 @@
 import { config } from './config';
+import { fileAddress } from './utils/addresses';
 import { dataUrlToFile, dataUrlToJpgFile, dataUrlToWavFile, readAsDataUrl } from './utils/dataUrls';
 import type { SocialLoginType } from './utils/host';
 import { quiet } from './utils/quiet';
@@ -190,12 +191,7 @@ export async function startRecord(): Promise<File | ''> {
 
 // Files
 
-/** Downloads a file of the server, given by its stored path ("~/…"), in which "*" stands for "/". */
-export function download(path: string) {
-  const isWhole = /^https?:/i.test(path);
-  const ownPath = path.replaceAll('*', '/').replace('~', '').replace(/^\//, '');
-  return callBridge('download', isWhole ? path : (config.server.url ?? '') + ownPath);
-}
+export const download = (path: string) => callBridge('download', fileAddress(path));
 
 /** A text answer is the address of the shell's own copy. */
 export const imageCacheAccess = (address: string) => callBridge('imageCacheAccess', address);

@@ -1,4 +1,5 @@
 import { addressBookRoutes, oaContactRoutes } from '@/contacts/routes';
+import { fileLibraryRoutes } from '@/files/routes';
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
@@ -16,6 +17,7 @@ export const routes = ({ match }: RouteProps) => (
         {workorderDetailRoutes(home)}
         {informationRoutes(home)}
         {processCenterRoutes(home)}
+        {fileLibraryRoutes(home)}
         {oaContactRoutes(home)}
         {addressBookRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}

@@ -13,7 +13,7 @@ export interface Upload {
 /** What may be shown by its type. Anything else that users send is only downloaded: it could hold a script. */
 const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/\w+)$/;
 
-const answerOf = ({ content: _, ...file }: StoredFile) => file;
+export const answerOf = ({ content: _, ...file }: StoredFile) => file;
 
 function store({ data }: Call, name: string, type: string, content: Uint8Array): StoredFile {
   const isHarmless = harmless.test(type);
@@ -114,7 +114,26 @@ const stored = {
   'POST Post': commit,
 };
 
-const preview = { 'GET Preview': (call: Call) => byID(call)?.Url.replace('~/', 'api/') ?? '' };
+/** The documents of the samples are made of text alone, so they come as a page of it. */
+const isSampleDocument = ({ FileType, content }: StoredFile) =>
+  typeof content === 'string' && FileType.startsWith('application/');
+
+function previewOf(call: Call): string {
+  const file = byID(call);
+  if (!file) throw new Refusal('文件不存在');
+  return isSampleDocument(file) ? `api/File/Convert/Page/${file.ID}` : file.Url.replace('~/', 'api/');
+}
+
+const preview = { 'GET Preview': previewOf };
+
+function drawPage(call: Call): FileAnswer {
+  const title = byID(call)?.FileName.replace(/[<&]/g, '');
+  return new FileAnswer(
+    'text/html; charset=utf-8',
+    `<!doctype html><meta name="viewport" content="width=device-width">
+    <body style="margin: 24px; font-family: sans-serif"><h1>${title}</h1><p>第 1 页，共 1 页</p></body>`,
+  );
+}
 
 export const files: Controllers = {
   'File/Index': {
@@ -137,7 +156,7 @@ export const files: Controllers = {
     },
   },
   'File/Store': { 'GET Get': call => serve(byID(call)) },
-  'File/Convert': preview,
+  'File/Convert': { ...preview, 'GET Page': drawPage },
   'File/ConvertExt': preview,
   'Assets/Images': { 'GET nopic.jpg': () => new FileAnswer('image/svg+xml', drawing('暂无图片')) },
 };

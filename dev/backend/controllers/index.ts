@@ -6,13 +6,14 @@ import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
 import { gallery } from './gallery.ts';
 import { home } from './home.ts';
+import { library } from './library.ts';
 import { apps, my } from './my.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
-const forStaff = [contacts, documents, home, my, shared, stock, workorder];
+const forStaff = [contacts, documents, home, library, my, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
 const forAll = [account, apps, common, files, flowstate, gallery, openWork];

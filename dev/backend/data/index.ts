@@ -6,6 +6,7 @@ import { alarms, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, suppliers, wareHouses } from './goods.ts';
 import { inspections } from './inspections.ts';
+import { libraryEntries } from './library.ts';
 import { personal } from './my.ts';
 import { news } from './news.ts';
 import { orders } from './orders.ts';
@@ -31,8 +32,10 @@ export const sampleData = () => {
   const alarmRecords = alarms();
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
   const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
+  const library = libraryEntries();
   return {
     people: staff,
+    library,
     addressBook: addressBook(staff),
     contacts: contactPersons(),
     parks: parks(),
@@ -47,9 +50,15 @@ export const sampleData = () => {
     ...inspections(work.states, work.orders),
     ...told,
     ...own,
-    files: [...files(), ...pictures, ...facePictures, ...reportPictures(work.orders)],
     /** How many serial numbers of each kind have been drawn. */
     serialNumbers: new Map<string, number>(),
+    files: [
+      ...files(),
+      ...library.flatMap(entry => entry.files),
+      ...pictures,
+      ...facePictures,
+      ...reportPictures(work.orders),
+    ],
     /** Parking coupons of visitors, by licence plate. */
     vehicles: [] as VehicleEntry[],
     noticeReadings: [] as NoticeReading[],

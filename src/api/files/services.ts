@@ -8,6 +8,7 @@ import {
   recordAction,
 } from '@/framework/http/HttpService';
 import { toSearchParams } from '@/framework/utils/searchParams';
+import type { FileManageItem } from './records';
 
 /** A file that the server keeps for a record. */
 export interface AttachFile {
@@ -147,12 +148,12 @@ class ConvertExtService extends ConvertService {
   }
 }
 
-class FileManageService extends HttpService {
+class FileManageService extends HttpService<FileManageItem> {
   constructor() {
     super('FileManage/Index');
   }
 
-  getFileList(params?: PagedQuery): Promise<PagedResult> {
+  getFileList(params?: PagedQuery): Promise<PagedResult<FileManageItem>> {
     return this.httpGet('Get', { params });
   }
 }

@@ -1,26 +1,34 @@
 import { type AttachFile, convertExtService } from '@/api/files/services';
-import { callBridge, download } from '@/framework/bridge';
+import { callBridge, download, isSimulated } from '@/framework/bridge';
 import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { fileAddress, openWindow } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
 import { busy, tellRefusal } from '../asking';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
 
+/** What the shell does with a file, a browser without one does in a window. */
+async function handOver(asked: Promise<unknown>, address: string): Promise<void> {
+  if (isSimulated(await asked)) openWindow(address);
+}
+
+export const downloadFile = (path: string): void => tellRefusal(handOver(download(path), fileAddress(path)));
+
 /** Opens a document in the shell's own viewer. */
 export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
   try {
     const url = await busy('加载中...', convertExtService.preview(ID));
-    tellRefusal(callBridge('preview', JSON.stringify({ url, title: FileName })));
+    tellRefusal(handOver(callBridge('preview', JSON.stringify({ url, title: FileName })), url));
   } catch (failure) {
     toastError(failure);
   }
 }
 
 /** The Android shell shows the pages that the server makes of a document; the other one takes the file itself. */
-export function openInShell(file: NamedFile, address: string): void {
+export function openInShell(file: NamedFile, path: string): void {
   if (device.versions.android) void previewFileNative(file);
-  else tellRefusal(download(address));
+  else downloadFile(path);
 }
 
 /** Opens an attachment the way the device can. */

@@ -10,8 +10,19 @@ export function resolveImageUrl(address?: string | null, fallback?: string | nul
   return resolve(address) || resolve(fallback) || null;
 }
 
-/** Opens an address that came with data in a window of its own. Only pages and files open: no script runs. */
+/** The address of a file of the server, given by its stored path ("~/…"), in which "*" stands for "/". */
+export function fileAddress(path: string): string {
+  if (/^https?:/i.test(path)) return path;
+  return (config.server.url ?? '') + path.replaceAll('*', '/').replace('~', '').replace(/^\//, '');
+}
+
+const protocolOf = (address: string) =>
+  Object.assign(document.createElement('a'), { href: address }).protocol;
+
+/** Whether an address that came with data leads to a page or a file, and runs no script here. */
+export const isWebAddress = (address: string): boolean => /^https?:$/.test(protocolOf(address));
+
+/** Opens an address that came with data in a window of its own. */
 export function openWindow(address: string): void {
-  const { protocol } = Object.assign(document.createElement('a'), { href: address });
-  if (/^(https?|blob):$/.test(protocol)) window.open(address, '_blank', 'noopener');
+  if (isWebAddress(address) || protocolOf(address) === 'blob:') window.open(address, '_blank', 'noopener');
 }

@@ -1,0 +1,23 @@
+import type { FileFlag, FileManageItem } from '@/api/files/records';
+import { fileManageService } from '@/api/files/services';
+import { type ListState, pagedList } from '@/framework/pagedList';
+
+export interface FileListState extends ListState<FileManageItem> {
+  Key?: string;
+  /** Only folders or only files. */
+  FileFlag?: FileFlag;
+  /** The file whose attachments are listed under it. */
+  show?: number;
+}
+
+/** The content of one folder. A search finds what lies anywhere. */
+export const fileList = () =>
+  pagedList<FileManageItem>(
+    query =>
+      fileManageService.getFileList({
+        ...query,
+        UnitID: localStorage.getItem('UnitID'),
+        IsIgnoreParentID: !!query.Key,
+      }),
+    ['Key', 'FileFlag'],
+  );

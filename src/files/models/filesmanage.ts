@@ -1,0 +1,10 @@
+import { defineModel } from '@/framework/defineModel';
+import { type FileListState, fileList } from './fileList';
+
+const list = fileList();
+
+/** The top of the library. */
+export const filesmanage = defineModel<FileListState>('filesmanage')(
+  { getFilesAction: list.load },
+  list.reducers,
+);

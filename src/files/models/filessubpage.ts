@@ -1,0 +1,10 @@
+import { defineModel } from '@/framework/defineModel';
+import { type FileListState, fileList } from './fileList';
+
+const list = fileList();
+
+/** A folder. */
+export const filessubpage = defineModel<FileListState>('filessubpage')(
+  { getFilesAction: list.load },
+  list.reducers,
+);
