@@ -69,6 +69,28 @@ test('a refresh that failed takes no rows away', async () => {
   await expect.poll(() => rows.count()).toBe(60);
 });
 
+test('a list goes on until it fills the screen', async () => {
+  const { page, backend } = app;
+  const { tenants } = backend.data;
+  while (tenants.length < 40) tenants.push({ ...tenants[0], ID: 9000 + tenants.length });
+  await page.setViewportSize({ width: 448, height: 998 });
+  await app.open('/pages/add');
+  await page.locator('.adm-list-item').filter({ hasText: '使用单位' }).click();
+  await expect.poll(() => page.locator('.choice').count()).toBe(30);
+  await page.setViewportSize({ width: 390, height: 844 });
+});
+
+test('a list asks no further by itself', async () => {
+  const { page, backend } = app;
+  const requests = () => backend.received('GET Gallery/Goods/GetPaged').length;
+  await app.open('/pages/names');
+  await page.getByText(backend.data.goods[23].GoodsName).scrollIntoViewIfNeeded();
+  await page.waitForTimeout(500);
+  const sent = requests();
+  await page.waitForTimeout(1000);
+  expect(requests()).toBe(sent);
+});
+
 test('a page that could not be loaded offers to try again', async () => {
   const { page } = app;
   await app.open('/lists');

@@ -1,4 +1,4 @@
-import { Fragment, memo, PureComponent, type ReactNode } from 'react';
+import { createRef, Fragment, memo, PureComponent, type ReactNode } from 'react';
 import { isSame } from './utils/isSame';
 import './ListView.css';
 
@@ -46,19 +46,23 @@ const Chunk = memo(
 export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number }> {
   override state = { shown: step };
   private scroller?: HTMLElement;
-  /** More rows are asked for once each time that the end comes near, and again when the rows have changed. */
-  private hasAsked = false;
+  private list = createRef<HTMLDivElement>();
+  /** The last row when more were asked for. They are again when the end comes into sight anew, or after another row. */
+  private askedAfter?: T;
+  /** Rows get their height when they come near the screen. */
+  private heights = new ResizeObserver(() => this.look());
 
   override componentDidMount(): void {
+    this.heights.observe(this.list.current!);
     this.listen();
   }
 
-  override componentDidUpdate({ rows }: ListViewProps<T>): void {
-    if (rows !== this.props.rows) this.hasAsked = false;
+  override componentDidUpdate(): void {
     this.listen();
   }
 
   override componentWillUnmount(): void {
+    this.heights.disconnect();
     cancelAnimationFrame(this.frame);
     this.scroller?.removeEventListener('scroll', this.look);
   }
@@ -68,6 +72,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
       this.scroller?.removeEventListener('scroll', this.look);
       this.scroller = this.props.scroller;
       this.scroller?.addEventListener('scroll', this.look, { passive: true });
+      if (this.scroller) this.heights.observe(this.scroller);
     }
     this.look();
   }
@@ -87,9 +92,9 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     if (this.state.shown < rows.length) {
       if (ahead < renderAhead) this.setState({ shown: this.state.shown + step });
     } else if (ahead >= askAhead) {
-      this.hasAsked = false;
-    } else if (!this.hasAsked && this.scroller.clientHeight > 0) {
-      this.hasAsked = true;
+      this.askedAfter = undefined;
+    } else if (this.askedAfter !== rows[rows.length - 1] && this.scroller.clientHeight > 0) {
+      this.askedAfter = rows[rows.length - 1];
       onEndReached?.();
     }
   };
@@ -102,7 +107,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
       chunks.push(<Chunk key={start} rows={part} {...{ start, renderRow, dependsOn }} />);
     }
     return (
-      <div className={className}>
+      <div className={className} ref={this.list}>
         {chunks}
         {footer}
       </div>

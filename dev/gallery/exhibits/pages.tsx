@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { GoodsStock } from '@/api/stock/records';
 import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
+import { LinkRow } from '@/components/LinkRow';
 import { RecordRow } from '@/components/RecordRow';
 import { RejectModal } from '@/components/RejectModal';
 import { Segmented } from '@/components/Segmented';
@@ -364,7 +365,7 @@ class GoodsTabsPage extends StockPage {
   }
 
   private showList = (): void => {
-    void this.inputSearchWithCur({ tab: '库存' });
+    void this.inputSearchWithCur({ isList: true });
   };
 
   override renderFooter() {
@@ -372,7 +373,20 @@ class GoodsTabsPage extends StockPage {
   }
 }
 
+// ---- Low rows, of which one page does not fill the screen, in a list that always asks for more ----
+
+class GoodsNamesPage extends StockPage {
+  override renderItemsContent({ GoodsName }: GoodsStock) {
+    return <LinkRow onTap={() => {}}>{GoodsName}</LinkRow>;
+  }
+
+  override onEndReached(): void {
+    void this.getList({ PageIndex: (this.getState('CurrentPage') ?? 0) + 1 });
+  }
+}
+
 const Stock = connectPage(StockPage);
+const GoodsNames = connectPage(GoodsNamesPage);
 const GoodsAdd = connectPage(GoodsAddPage);
 const GoodsDetail = connectPage(GoodsDetailPage);
 const GoodsAudit = connectPage(GoodsAuditPage);
@@ -387,6 +401,7 @@ export default {
         <>
           <PageRoute path={`${below.path}/add`} component={GoodsAdd} />
           <PageRoute path={`${below.path}/tabs`} component={GoodsTabs} />
+          <PageRoute path={`${below.path}/names`} component={GoodsNames} />
           <PageRoute path={`${below.path}/detail/:id`} component={GoodsDetail}>
             {detail => <PageRoute path={`${detail.path}/audit/:id`} component={GoodsAudit} />}
           </PageRoute>
