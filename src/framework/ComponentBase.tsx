@@ -31,6 +31,10 @@ export interface ComponentProps<S extends object = any> extends WidgetProps {
 
 const routeProperties = new Set(['dispatch', 'history', 'match', 'location', 'state']);
 
+/** What a component was given beside its model and its place in the client. */
+export const givenProperties = (props: object): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(props).filter(([name]) => !routeProperties.has(name)));
+
 /** The base of pages and of components that talk to a model. `S` is the model's state, `O` the component's own. */
 export class ComponentBase<S extends object = any, P = {}, O = any> extends Component<
   P & ComponentProps<S>,
@@ -54,10 +58,7 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
   override shouldComponentUpdate(next: Readonly<P & ComponentProps<S>>, nextState: Readonly<O>): boolean {
     if (!isSame(next.state, this.props.state) || !isSame(nextState, this.state)) return true;
     if (next.match?.isExact !== this.props.match?.isExact) return true;
-    const names = new Set([...Object.keys(next), ...Object.keys(this.props)]) as Set<keyof typeof next>;
-    return [...names].some(
-      name => !routeProperties.has(name as string) && !isSame(next[name], this.props[name]),
-    );
+    return !isSame(givenProperties(next), givenProperties(this.props));
   }
 
   /** Sends an action to the component's model, or to the one named before a "/"; answers what its effect returns. */

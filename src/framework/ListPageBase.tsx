@@ -3,16 +3,17 @@ import { PullToRefresh } from 'antd-mobile';
 import { isMap } from 'immutable';
 import type { ReactNode } from 'react';
 import { shake } from './bridge';
-import type { ComponentProps } from './ComponentBase';
+import { type ComponentProps, givenProperties } from './ComponentBase';
 import { config } from './config';
 import { Icon } from './frame/Icon';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { Failed, NoData, Retry } from './frame/NoData';
 import { RefreshSpinner } from './frame/RefreshSpinner';
 import { ListView } from './ListView';
-import type { ModelState } from './models';
+import { type ModelState, selection } from './models';
 import { PageBase } from './PageBase';
 import { type ListState, listStatus } from './pagedList';
+import { isSame } from './utils/isSame';
 
 interface ListPageProps {
   /** The list sits inside a longer page and scrolls with it. */
@@ -42,6 +43,8 @@ const listEntries = [
   'listFilters',
   'Key',
 ];
+
+const withoutList = (state: unknown): unknown => (isMap(state) ? state.deleteAll(listEntries) : state);
 
 /** The base of every paged list: rows, pull to refresh, the next page at the end, and what stands there when there are none. */
 export abstract class ListPageBase<S extends object = any, P = {}, O = any> extends PageBase<
@@ -89,13 +92,23 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
         className={isMiddle ? 'container-list' : undefined}
         rows={rows}
         renderRow={this.renderRow}
-        dependsOn={[isMap(state) ? state.deleteAll(listEntries) : undefined, this.state]}
+        dependsOn={this.getShownInRows(state)}
         footer={this.renderListFooter()}
         scroller={scroller}
         onEndReached={this.endReached}
       />
     );
     return this.renderPullToRefresh(this.pullToRefresh, list);
+  }
+
+  private shownInRows: unknown;
+
+  /** What the rows may show beside their own record: the same one as before unless something of it has changed. */
+  private getShownInRows(state: any): unknown {
+    const { Items: _, ...models } = state?.[selection] ?? (isMap(state) ? { state } : state);
+    const next = [Object.values(models).map(withoutList), givenProperties(this.props), this.state];
+    if (!isSame(next, this.shownInRows)) this.shownInRows = next;
+    return this.shownInRows;
   }
 
   private renderRow = (row: any, section: number, index: number) =>

@@ -1,11 +1,10 @@
 import { createRef, Fragment, memo, PureComponent, type ReactNode } from 'react';
-import { isSame } from './utils/isSame';
 import './ListView.css';
 
 interface ListViewProps<T> {
   rows: T[];
   renderRow: (row: T, section: number, index: number) => ReactNode;
-  /** What the rows show beside their own record: a selection, for one. Rows are drawn again only when it changes. */
+  /** Stands for all that the rows show beside their own record. Rows are drawn again when it is another one. */
   dependsOn?: unknown;
   footer?: ReactNode;
   /** The element that scrolls. */
@@ -39,7 +38,7 @@ const Chunk = memo(
   (before, after) =>
     before.rows.length === after.rows.length &&
     before.rows.every((row, index) => row === after.rows[index]) &&
-    isSame(before.dependsOn, after.dependsOn),
+    before.dependsOn === after.dependsOn,
 );
 
 /** Draws long lists in steps as the user comes near them, and asks for more at their end. */

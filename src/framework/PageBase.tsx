@@ -90,7 +90,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     void this.dispatch('input', data);
   }
 
-  /** Renders again, after a change to values that stand outside the model or in its plain records. */
+  /**
+   * Renders the page and its rows again, after a change to values that stand outside the model or in its plain
+   * records. A component in the page that was given such a record takes it for the same as before: hand it a copy, or
+   * beside it a version that grows with each change.
+   */
   refresh(): void {
     this.inputData({ tgx: Symbol('refresh') } as any);
   }

@@ -9,7 +9,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { store } from './application';
-import type { Action, ModelState, StoreState } from './models';
+import { type Action, type ModelState, type StoreState, selection as whole } from './models';
 import type { StateScope } from './store';
 
 const ScopeContext = createContext<StateScope | undefined>(undefined);
@@ -55,7 +55,7 @@ function stateReader(selector?: Selector, merge?: Merge) {
     state =
       merged === undefined
         ? (next ?? Map())
-        : Object.assign(Object.create(merged), next, { equals: () => false });
+        : Object.assign(Object.create(merged), next, { equals: () => false, [whole]: next });
     return state;
   };
 }

@@ -6,6 +6,9 @@ export type ModelState<S extends object = any> = { get<K extends keyof S & strin
   any
 >;
 
+/** Under this key a page's `state` holds all that the page reads, when that is more than one model. */
+export const selection = Symbol('selection');
+
 /** The newest state of every model, by namespace. */
 export type StoreState = Record<string, ModelState>;
 

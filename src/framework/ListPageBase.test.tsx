@@ -1,0 +1,40 @@
+import { act } from 'react';
+import { expect, test } from 'vitest';
+import { mount } from '../../tests/mount';
+import { store } from './application';
+import { connectPage } from './connectPage';
+import { defineModel } from './defineModel';
+import { ListPageBase } from './ListPageBase';
+
+const goods = defineModel<{ Items: { name: string }[]; unit: string }>('test-goods', {
+  Items: [{ name: '灯管' }],
+  unit: '支',
+})({});
+const cart = defineModel<{ chosen: string }>('test-cart')({});
+
+class GoodsList extends ListPageBase<any, { price: number }> {
+  onEndReached() {}
+  pullToRefresh() {}
+  override renderItemsContent({ name }: { name: string }) {
+    const { state, price } = this.props as any;
+    const isChosen = state.cart.get('chosen') === name;
+    return <li className={isChosen ? 'chosen' : ''}>{[name, price, state.get('unit')].join(' ')}</li>;
+  }
+}
+
+test('rows follow what they show of a property, of their model and of another one', async () => {
+  const Page = connectPage<any>(
+    GoodsList,
+    all => ({ goods: goods.state(all), cart: cart.state(all) }),
+    ({ goods }) => goods,
+  );
+  const { find, render } = await mount(<Page price={12} />);
+  const row = () => find('li')?.textContent;
+  expect(row()).toBe('灯管 12 支');
+  await render(<Page price={9} />);
+  expect(row()).toBe('灯管 9 支');
+  await act(async () => void store.dispatch(cart.input({ chosen: '灯管' })));
+  expect(find('li')?.className).toBe('chosen');
+  await act(async () => void store.dispatch(goods.input({ unit: '箱' })));
+  expect(row()).toBe('灯管 9 箱');
+});
