@@ -48,11 +48,32 @@ test.each([
   expect(await place()).toBe(0);
 });
 
-test('two taps on "back" leave one page', async () => {
+test('two taps on "back" close one page', async () => {
   await app.open('/layers/order/7');
   await app.page.getByText('打开工单 8').click();
   await expect.poll(app.layers).toBe(2);
-  await app.page.getByLabel('返回').last().dblclick();
+  await app.page.getByText('打开工单 9').click();
+  await expect.poll(app.layers).toBe(3);
+  await app.page.waitForTimeout(400);
+  const tap = () => app.page.touchscreen.tap(24, 24);
+  await tap();
+  await app.page.waitForTimeout(100);
+  await tap();
+  await app.page.waitForTimeout(700);
+  expect(await app.layers()).toBe(2);
+
+  // The second tap comes when the page has just gone.
+  const second = app.page.evaluate(
+    () =>
+      new Promise<void>(done =>
+        new MutationObserver(() => {
+          document.elementFromPoint(24, 24)!.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+          done();
+        }).observe(document.getElementById('root')!, { childList: true }),
+      ),
+  );
+  await tap();
+  await second;
   await app.page.waitForTimeout(700);
   expect(await app.layers()).toBe(1);
 });

@@ -32,6 +32,7 @@ const classes = isAndroid
     };
 const animation = 300;
 const stall = 500;
+const secondTap = 200;
 
 interface Point {
   x: number;
@@ -45,8 +46,15 @@ const pointOf = ({ changedTouches: [{ pageX, pageY }] }: TouchEvent): Point => (
   time: Date.now(),
 });
 
+interface PageWrapState {
+  slideClass: string;
+  isMoved: boolean;
+  /** The page above has just gone. */
+  hasReturned?: boolean;
+}
+
 /** The layer around one page: its transitions, and on iOS the swipe back from the left edge. */
-export class PageWrap extends Component<PageWrapProps, { slideClass: string; isMoved: boolean }> {
+export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   /** A path of a single segment has nothing to go back to. */
   isRoot = this.props.root || !/\w\//.test(this.props.match.path);
   freeze = false;
@@ -57,8 +65,9 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
   private isDragged = false;
   private err = false;
   private stallTimer?: ReturnType<typeof setTimeout>;
+  private returnTimer?: ReturnType<typeof setTimeout>;
 
-  override state = { slideClass: classes.entering, isMoved: true };
+  override state: PageWrapState = { slideClass: classes.entering, isMoved: true };
 
   override componentDidMount(): void {
     settleLayers();
@@ -74,8 +83,16 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
     this.page.addEventListener('touchcancel', this.touchEnd);
   }
 
+  override componentDidUpdate({ match }: PageWrapProps): void {
+    if (match.isExact || !this.props.match.isExact) return;
+    this.setState({ hasReturned: true });
+    clearTimeout(this.returnTimer);
+    this.returnTimer = setTimeout(() => this.setState({ hasReturned: false }), secondTap);
+  }
+
   override componentWillUnmount(): void {
     clearTimeout(this.stallTimer);
+    clearTimeout(this.returnTimer);
     this.getPreviousElement()?.removeAttribute('style');
     // Its element leaves right after this.
     queueMicrotask(settleLayers);
@@ -187,7 +204,7 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
 
   override render() {
     const { component: Page, root: _, onTouch: __, ...props } = this.props;
-    const { slideClass, isMoved } = this.state;
+    const { slideClass, isMoved, hasReturned } = this.state;
     return (
       <div className="container-pages" ref={element => void (element && (this.layer = element))}>
         <div
@@ -200,6 +217,7 @@ export class PageWrap extends Component<PageWrapProps, { slideClass: string; isM
             </PageBoundary>
           </LayerContext>
           {isMoved && <div className="shadow" />}
+          {hasReturned && <div className="back-shield" />}
         </div>
       </div>
     );
