@@ -101,12 +101,12 @@ test('a burst of calls runs once', () => {
 });
 
 test.each([
-  [{ errmsg: '库存不足' }, 'getList', 'getList 库存不足'],
+  [{ errmsg: '库存不足' }, 'getList', '库存不足getList'],
   ['已离线', undefined, '已离线'],
   // A shell that stays silent fails without a value.
   [undefined, undefined, '操作没有完成，请稍后再试'],
   [{ code: 3 }, undefined, '操作没有完成，请稍后再试'],
-  [new TypeError('rows is undefined'), 'getList', 'getList 操作没有完成，请稍后再试'],
+  [new TypeError('rows is undefined'), 'getList', '操作没有完成，请稍后再试getList'],
 ])('a failure is told: %s', (failure, context, text) => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   toastError(failure, context);

@@ -1,5 +1,6 @@
 import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
-import { toastError } from '@/framework/loading';
+import { failureText } from '@/framework/loading';
+import { toast } from '@/framework/toast';
 import { settle } from './change';
 import { chosenRows, getEventDataSoure } from './choices';
 import type { FormHost } from './FormHost';
@@ -74,7 +75,7 @@ export async function drawNumber(
     form.numbers.push({ ControlCode: code, Key: trigger.ActionArgs ?? '', Value });
     settle(form, [{ code, Value }]);
   } catch (failure) {
-    toastError(failure, '编号没有取到：');
+    toast.fail(`编号没有取到：${failureText(failure)}`);
   } finally {
     underWay.delete(code);
   }

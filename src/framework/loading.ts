@@ -3,7 +3,7 @@ import { toast } from './toast';
 import { quiet } from './utils/quiet';
 
 interface LoadingOptions {
-  /** Stands before the message of a failure. */
+  /** Stands beneath the message of a failure, for those who help: the effect's name, as a rule. */
   message?: string;
   /**
    * The effect loads what the page shows: when it fails, the page says so and offers to run it again. What the page
@@ -22,10 +22,17 @@ export interface FailedLoad {
 export const failureText = (failure: any): string =>
   failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
-/** Tells the user what went wrong; the page can be used meanwhile. `context` stands before it: an effect's name, as a rule. */
-export function toastError(failure: unknown, context = ''): void {
+/**
+ * Tells the user what went wrong; the page can be used meanwhile. What only helps those who look into it stands small
+ * beneath: `reference`, an effect's name as a rule, and what the failure has of its own.
+ */
+export function toastError(failure: any, reference = ''): void {
   if (failure instanceof Error) console.error(failure);
-  toast.fail(`${context} ${failureText(failure)}`.trim());
+  const references = [reference, failure?.reference].filter(Boolean);
+  const content = document.createDocumentFragment();
+  content.append(failureText(failure));
+  if (references.length) content.appendChild(document.createElement('small')).append(references.join(' · '));
+  toast.fail(content);
 }
 
 /**

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { act, createElement, useEffect, useState } from 'react';
+import { expect, test, vi } from 'vitest';
 import { toast } from './toast';
 
 const isBlocking = () =>
@@ -13,4 +14,21 @@ test('the page can be used under a toast, unless something loads or is to follow
   expect(isBlocking()).toBe(true);
   toast.loading('图片上传中', 0, null, false);
   expect(isBlocking()).toBe(false);
+});
+
+test('a toast shows what can be drawn, and forgets it when it goes', async () => {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
+  const left = vi.fn();
+  function Progress() {
+    const [done, setDone] = useState(0);
+    useEffect(() => {
+      setDone(3);
+      return left;
+    }, []);
+    return `巡检中（${done}/8）`;
+  }
+  await act(async () => void toast.loading(createElement(Progress), 0));
+  expect(document.querySelector('[role=status]')?.textContent).toBe('巡检中（3/8）');
+  await act(async () => toast.hide());
+  expect(left).toHaveBeenCalledOnce();
 });

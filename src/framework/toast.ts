@@ -1,3 +1,6 @@
+import type { ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+
 const icons = {
   success: '<circle cx="12" cy="12" r="9"/><path d="M9 12l2 2l4 -4"/>',
   fail: '<circle cx="12" cy="12" r="9"/><path d="M12 8v4M12 16h.01"/>',
@@ -13,7 +16,7 @@ const icons = {
  * Answers a function that hides this toast and no later one.
  */
 type Show = (
-  text: string | Node,
+  content: ReactNode | Node,
   seconds?: number,
   onClose?: (() => void) | null,
   mask?: boolean,
@@ -21,17 +24,32 @@ type Show = (
 
 let element: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
+let clear: (() => void) | undefined;
+
+/** Puts text, an element or anything else that can be drawn into a block; answers how it is taken out. */
+function draw(content: ReactNode | Node, block: HTMLElement): (() => void) | undefined {
+  if (typeof content === 'string' || content instanceof Node) {
+    block.append(content);
+    return undefined;
+  }
+  const root = createRoot(block.appendChild(document.createElement('div')));
+  root.render(content);
+  // React may be drawing right now.
+  return () => queueMicrotask(() => root.unmount());
+}
 
 function hide(): void {
   clearTimeout(timer);
   element?.remove();
+  clear?.();
+  clear = undefined;
   element = undefined;
 }
 
 /** One toast at a time. What follows a toast runs when its time is up, also when another one has taken its place by then. */
 const show =
   (kind: keyof typeof icons): Show =>
-  (text, seconds = 3, onClose, mask = !!onClose || kind === 'loading') => {
+  (content, seconds = 3, onClose, mask = !!onClose || kind === 'loading') => {
     hide();
     const current = document.createElement('div');
     current.className = 'adm-toast-mask';
@@ -42,7 +60,7 @@ const show =
     if (icons[kind]) {
       main.innerHTML = `<div class="adm-toast-icon icon"><svg viewBox="0 0 24 24">${icons[kind]}</svg></div>`;
     }
-    main.append(text);
+    clear = draw(content, main);
     document.body.append(current);
     element = current;
     const hideThis = () => {
@@ -74,8 +92,8 @@ export const toast = {
 export function pageToasts(isOnTop: () => boolean) {
   const guarded =
     (showToast: Show): Show =>
-    (text, seconds, onClose, mask) =>
-      showToast(text, seconds, onClose && (() => isOnTop() && onClose()), mask);
+    (content, seconds, onClose, mask) =>
+      showToast(content, seconds, onClose && (() => isOnTop() && onClose()), mask);
   const fail = guarded(toast.fail);
   return {
     fail,

@@ -4,7 +4,7 @@ import type { Effect, EffectTools } from '@/framework/models';
 /**
  * An effect that loads one part of a page, for a page whose parts come and fail each by itself. The part's entry is
  * absent until it is there and null when it could not be loaded. What it holds stays meanwhile, also after a failure.
- * `name` stands before the message of a failure.
+ * `name` stands beneath the message of a failure.
  */
 export const loadPart =
   (key: string, name: string, load: (tools: EffectTools) => Promise<unknown>): Effect =>

@@ -1,4 +1,3 @@
-import { createRoot } from 'react-dom/client';
 import type { FlowForm, FormControl } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { type EquipmentRecord, InspectionStatus } from '@/api/workorder/records';
@@ -71,10 +70,10 @@ export const canInspect = ({ DeviceFlowCode, Status }: EquipmentRecord): boolean
 export async function batchInspect(equipments: EquipmentRecord[], done: () => void): Promise<void> {
   const left = equipments.filter(canInspect);
   let progress: InspectionProgress | undefined;
-  const element = document.createElement('span');
-  const root = createRoot(element);
-  root.render(<InspectionProgress total={left.length} getThis={shown => (progress = shown)} />);
-  const hide = toast.loading(element, 0);
+  const hide = toast.loading(
+    <InspectionProgress total={left.length} getThis={shown => (progress = shown)} />,
+    0,
+  );
   const results = await Promise.allSettled(
     left.map(async equipment => {
       await inspect(equipment);
@@ -82,7 +81,6 @@ export async function batchInspect(equipments: EquipmentRecord[], done: () => vo
     }),
   );
   hide();
-  root.unmount();
   const failed = results.find(result => result.status === 'rejected');
   if (failed) toastError(failed.reason);
   else toast.success('巡检完成');

@@ -3,6 +3,8 @@ export class RequestFailure {
   /** The address without its query, which may hold a password or a code. */
   declare input?: string;
   declare options?: object;
+  /** What the server called it, for those who look into it. */
+  declare reference?: string;
   /** The platform's error, when no answer came. */
   declare err?: unknown;
   /** Why no token could be had, when nothing was sent. */
@@ -23,6 +25,8 @@ export class RequestFailure {
 export interface ServerError {
   errcode?: string;
   errmsg: string;
+  /** Only when the server gave no message. */
+  reference?: string;
   [field: string]: unknown;
 }
 

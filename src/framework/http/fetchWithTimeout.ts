@@ -58,11 +58,12 @@ async function readAnswer(response: Response, isHead: boolean): Promise<unknown>
     if (answer === undefined) throw new RequestFailure(status, unreadable);
     return withoutNulls(answer);
   }
-  const errmsg = messages[status] ?? `远程服务异常,请稍后重试, 服务状态：${statusText || status}`;
+  const errmsg = messages[status] ?? '远程服务异常,请稍后重试';
+  const reference = messages[status] ? undefined : `服务状态：${statusText || status}`;
   const body = status === 400 ? parse(await response.text()) : undefined;
-  if (!body) throw new RequestFailure(status, errmsg);
+  if (!body) throw new RequestFailure(status, errmsg, { reference });
   const data: ServerError = typeof body === 'object' ? body : { errmsg: String(body) };
-  data.errmsg ||= errmsg;
+  if (!data.errmsg) Object.assign(data, { errmsg, reference });
   throw new RequestFailure(status, data.errmsg, { data });
 }
 

@@ -85,19 +85,19 @@ test.each<[string, () => any, object]>([
   [
     '502',
     () => html(502, 'Bad Gateway'),
-    { status: 502, errmsg: '远程服务异常,请稍后重试, 服务状态：Bad Gateway' },
+    { status: 502, errmsg: '远程服务异常,请稍后重试', reference: '服务状态：Bad Gateway' },
   ],
-  ['502 without a text', () => html(502), { errmsg: '远程服务异常,请稍后重试, 服务状态：502' }],
+  ['502 without a text', () => html(502), { reference: '服务状态：502' }],
   [
     '400 as a page',
     () => html(400, 'Bad Request'),
-    { status: 400, errmsg: '远程服务异常,请稍后重试, 服务状态：Bad Request' },
+    { status: 400, errmsg: '远程服务异常,请稍后重试', reference: '服务状态：Bad Request' },
   ],
   ['400 with a bare text', () => json('库存不足', 400), { errmsg: '库存不足' }],
   [
     '400 without a text',
     () => json({ errcode: 'x' }, 400, 'Bad Request'),
-    { errcode: 'x', errmsg: expect.stringContaining('Bad Request') },
+    { errcode: 'x', reference: '服务状态：Bad Request' },
   ],
   ['a page instead of data', () => html(200), { errmsg: unreadable }],
   ['a cut answer', () => broken(200), { errmsg: unreadable }],

@@ -3,6 +3,7 @@ import { processCenterService } from '@/api/home/services';
 import { store } from '@/framework/application';
 import { toast } from '@/framework/toast';
 import { pending, settle } from '../../../tests/pending';
+import { toastText } from '../../../tests/toastText';
 import './processCenter';
 import './processWait';
 
@@ -35,7 +36,7 @@ test('only the days that were chosen last are counted, and only their failure is
   answers[3].reject({ errmsg: '服务暂时不可用' });
   await settle();
   expect(state('processCenter')).toMatchObject({ failedDateType: 1, countOption: { DateType: 3 } });
-  expect(fail.mock.lastCall?.[0]).toBe('getWorkOrderCountList 服务暂时不可用');
+  expect(toastText()).toContain('服务暂时不可用');
 });
 
 test('the list of what is due counts as missing only once it has failed', async () => {
