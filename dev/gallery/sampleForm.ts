@@ -156,6 +156,13 @@ const costs: Field[] = [
   ],
 ];
 
+/** What a work order shows in its own way. */
+const maintenance: Field[] = [
+  ['维保模板', 'input', 'templateName', { Value: '客梯半月保养' }],
+  ['模板地址', 'input', 'templateAddress', { Value: 'https://example.com/templates/kett-halfmonth' }],
+  ['维修项目', 'input', 'items', { Value: '更换灯管', HidValue: '含登高作业' }],
+];
+
 const single: Field[] = [
   ['报修内容', 'textarea', 'content', { Placeholder: '请描述故障现象', ValidationRule: required }],
   ['超额说明', 'textarea', 'reason', { ValidationRule: required }],
@@ -171,7 +178,7 @@ const single: Field[] = [
   ['回访意见', 'textarea', 'feedback', { StorageRegion: 2, ValidationRule: required }],
 ];
 
-const fields = [...information, ...parts, ...costs, ...single];
+const fields = [...information, ...parts, ...costs, ...maintenance, ...single];
 
 const div = ([name, type, code, , attributes = '']: Field) =>
   `<div id="${code}" data-type="${type}" ${attributes}>${name}</div>`;
@@ -184,6 +191,7 @@ const template = `
   <div title="报修信息">${information.map(div).join('')}</div>
   <div title="更换配件" data-type="table" data-ctrl="parts">${parts.map(div).join('')}</div>
   <div title="费用">${costs.map(div).join('')}</div>
+  <div title="维保">${maintenance.map(div).join('')}</div>
   ${single.map(titled).join('')}
   <div title="须知" data-type="text"><p>更换的配件由业主<b>自行承担</b>。</p></div>`;
 
@@ -202,7 +210,10 @@ const controlOf = ([ControlName, , ControlCode, more]: Field, index: number): Fo
 });
 
 /** What is worked out or set elsewhere. */
-const fixed = ['number', 'amount', 'jedx', 'partsTotal', 'total', 'totalWords'];
+const fixed = [
+  ...['number', 'amount', 'jedx', 'partsTotal', 'total', 'totalWords'],
+  ...maintenance.map(([, , code]) => code),
+];
 
 const permissionsOf = (all: Field[]): ControlPermission[] =>
   all.map(([, , ControlCode]) => ({

@@ -6,6 +6,7 @@ import { dialPhone } from '@/components/asking';
 import { Popup } from '@/components/Popup';
 import { Icon } from '@/framework/frame/Icon';
 import { NoData } from '@/framework/frame/NoData';
+import './sheets.css';
 
 interface MaintenanceContactModalProps {
   show: boolean;

@@ -5,6 +5,7 @@ import { Popup } from '@/components/Popup';
 import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { qrPicture } from './qrPicture';
+import './sheets.css';
 
 interface SheetProps {
   /** The controls of the form. */
