@@ -89,8 +89,8 @@ function application(kind: Application): FlowPlan {
       { id: 20, name: '已完成', by: 'nobody', color: 'green' },
     ],
     routes: [
-      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
       { id: 12, name: '暂存', from: [1], to: 1, trigger: Trigger.Temp },
+      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
       {
         id: 5,
         name: '重新提交',
@@ -99,8 +99,8 @@ function application(kind: Application): FlowPlan {
         trigger: Trigger.WorkOrderResubmitTrigger,
         isFullScreen: true,
       },
-      { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
       { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn, asks: returnNames },
+      { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
     ],
   };
 }

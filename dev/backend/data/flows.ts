@@ -38,6 +38,8 @@ interface Field {
   region?: number;
   /** Asked for on the way; shown once it is filled. */
   isLater?: boolean;
+  /** A column of the sub-table of this title. */
+  table?: string;
 }
 
 interface Node {
@@ -129,8 +131,8 @@ const handlingNodes = (edits: string[]): Node[] => [
 ];
 
 const handlingRoutes: Route[] = [
-  { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
   { id: 12, name: '暂存', from: [1], to: 1, trigger: Trigger.Temp },
+  { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
   { id: 2, name: '派单', from: [2], to: 3, trigger: Trigger.WorkOrderAssignTrigger, asks: ['受理人'] },
   { id: 13, name: '抢单', from: [2], to: 4, trigger: Trigger.Grab },
   { id: 14, name: '编辑', from: [2], to: 2, trigger: Trigger.Edit, isFullScreen: true },
@@ -155,13 +157,13 @@ const handlingRoutes: Route[] = [
     asks: ['关闭原因'],
   },
   { id: 7, name: '确认完成', from: handling, to: 10, trigger: Trigger.WorkOrderFinishTrigger },
-  { id: 30, name: '通过', from: [5], to: 4, trigger: Trigger.AuditPass },
   { id: 31, name: '驳回', from: [5], to: 8, trigger: Trigger.AuditReturn },
-  { id: 32, name: '通过', from: [6], to: 21, trigger: Trigger.AuditPass },
+  { id: 30, name: '通过', from: [5], to: 4, trigger: Trigger.AuditPass },
   { id: 33, name: '驳回', from: [6], to: 9, trigger: Trigger.AuditReturn },
+  { id: 32, name: '通过', from: [6], to: 21, trigger: Trigger.AuditPass },
   { id: 34, name: '确认', from: [7], to: 10, trigger: Trigger.UserConfirm },
-  { id: 35, name: '通过', from: [10], to: 20, trigger: Trigger.AuditPass, asks: ['备注'] },
   { id: 36, name: '退回', from: [10], to: 4, trigger: Trigger.AuditReturn, asks: ['备注'] },
+  { id: 35, name: '通过', from: [10], to: 20, trigger: Trigger.AuditPass, asks: ['备注'] },
 ];
 
 type Kind = Omit<FlowPlan, 'nodes' | 'routes'>;
@@ -238,10 +240,10 @@ const day = { type: 'date', required: true };
 // ---- Visitors ----
 
 const visitFields = (photoColumn: string): Field[] => [
-  { name: '访客名单', code: 'TQWorkOrder_Subject' },
-  { name: '访客手机', code: '6912f6ad-ac8d-4f1d-8b60-59c2a14519e9' },
-  { name: '访客单位', code: '22dff613-79b2-45ce-928c-9b938a17599e' },
-  { name: '访客照片', code: photoColumn },
+  { name: '访客名单', code: 'TQWorkOrder_Subject', table: '访客信息' },
+  { name: '访客手机', code: '6912f6ad-ac8d-4f1d-8b60-59c2a14519e9', table: '访客信息' },
+  { name: '访客单位', code: '22dff613-79b2-45ce-928c-9b938a17599e', table: '访客信息' },
+  { name: '访客照片', code: photoColumn, table: '访客信息' },
   { name: '访客姓名', type: 'input' },
   { name: '受访公司', type: 'input' },
   { name: '受访人', type: 'input', code: 'TQWorkOrder_PrincipalUser' },
@@ -265,8 +267,8 @@ const approvalNodes = (edits: string[]): Node[] => [
 
 const approvalRoutes: Route[] = [
   { id: 1, name: '提交', from: [1, 4], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
-  { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
   { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+  { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
 ];
 
 const approval = (kind: Kind): FlowPlan => ({
@@ -328,9 +330,9 @@ const requisitionFields: Field[] = [
   { name: '联系电话', type: 'input' },
   { name: '申请日期', type: 'input' },
   { name: '申请部门', type: 'input', code: 'TQWorkOrder_wuply_Dept' },
-  { name: '物品名称', code: 'TQWorkOrder_wuply_GoodsName' },
-  { name: '数量', code: 'TQWorkOrder_wuply_Num' },
-  { name: '所属仓库', code: 'TQWorkOrder_wuply_WareHouse' },
+  { name: '物品名称', code: 'TQWorkOrder_wuply_GoodsName', table: '领用物品' },
+  { name: '数量', code: 'TQWorkOrder_wuply_Num', table: '领用物品' },
+  { name: '所属仓库', code: 'TQWorkOrder_wuply_WareHouse', table: '领用物品' },
   { name: '附件', type: 'file', region: 8 },
 ];
 
@@ -450,8 +452,8 @@ export const flowPlans: FlowPlan[] = [
     ],
     routes: [
       { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
-      { id: 2, name: '审核通过', from: [2], to: 5, trigger: Trigger.AuditPass },
       { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+      { id: 2, name: '审核通过', from: [2], to: 5, trigger: Trigger.AuditPass },
     ],
   },
   approval({
@@ -487,16 +489,16 @@ export const flowPlans: FlowPlan[] = [
       { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
     ],
     routes: [
-      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
       { id: 12, name: '暂存', from: [1], to: 10, trigger: Trigger.Temp },
-      { id: 13, name: '提交', from: [10], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+      { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
       { id: 14, name: '暂存', from: [10], to: 10, trigger: Trigger.Temp },
-      { id: 11, name: '提交', from: [9], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
+      { id: 13, name: '提交', from: [10], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
       { id: 15, name: '暂存', from: [9], to: 9, trigger: Trigger.Temp },
-      { id: 8, name: '提交', from: [4], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
+      { id: 11, name: '提交', from: [9], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
       { id: 16, name: '暂存', from: [4], to: 4, trigger: Trigger.Temp },
-      { id: 2, name: '审核通过', from: [2], to: 3, trigger: Trigger.AuditPass },
+      { id: 8, name: '提交', from: [4], to: 2, trigger: Trigger.WorkOrderResubmitTrigger },
       { id: 4, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn },
+      { id: 2, name: '审核通过', from: [2], to: 3, trigger: Trigger.AuditPass },
       { id: 5, name: '撤回', from: [2], to: 9, trigger: Trigger.Revoke },
       { id: 3, name: '审核退回', from: [3], to: 4, trigger: Trigger.AuditReturn },
       { id: 6, name: '确认出库', from: [3], to: 7, trigger: Trigger.WorkOrderFinishTrigger },
@@ -569,12 +571,16 @@ const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => 
     : [],
 });
 
-const template = (plan: FlowPlan): string =>
-  plan.own?.template ??
-  plan.fields
-    .filter(field => field.type)
-    .map(field => `<div id="${codeOf(plan, field)}" data-type="${field.type}" title="${field.name}"></div>`)
-    .join('');
+function template(plan: FlowPlan): string {
+  if (plan.own) return plan.own.template;
+  const item = (field: Field) =>
+    `<div id="${codeOf(plan, field)}" data-type="${field.type ?? 'input'}" title="${field.name}"></div>`;
+  const table = plan.fields.find(field => field.table)?.table;
+  const columns = plan.fields.filter(field => field.table).map(item);
+  const others = plan.fields.filter(field => field.type && !field.table).map(item);
+  const rows = `<div title="${table}" data-type="table" data-ctrl="table1">${columns.join('')}</div>`;
+  return others.join('') + (table ? rows : '');
+}
 
 /** `edits` are the fields that can be changed; those that come later in the flow show once they are filled. */
 const permissions = (plan: FlowPlan, edits: string[] = [], shown = plan.fields): ControlPermission[] =>
