@@ -11,8 +11,8 @@ interface PopupProps {
   visible?: boolean;
   /** Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes. */
   onClose?: () => void;
-  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, or a menu under the right end of the header. */
-  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu';
+  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, or one that hangs below the filters. */
+  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter';
   className?: string;
   children?: ReactNode;
 }

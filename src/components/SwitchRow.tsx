@@ -1,10 +1,16 @@
+import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import { Switch } from 'antd-mobile';
 import type { ReactNode } from 'react';
+import { Icon } from '@/framework/frame/Icon';
 import './rows.css';
 
 interface SwitchRowProps {
   checked: boolean;
   disabled?: boolean;
+  /** Turns a ring, and takes no tap. */
+  loading?: boolean;
+  /** Why it could not be switched the last time. */
+  fault?: string;
   /** Stands before the switch. */
   note?: ReactNode;
   /** The switch turns when the promise settles, if the page then gives it the new value. */
@@ -13,13 +19,29 @@ interface SwitchRowProps {
 }
 
 /** A row that switches something on and off. */
-export const SwitchRow = ({ checked, disabled, note, onChange, children }: SwitchRowProps) => (
-  <div className="adm-list-item row">
+export const SwitchRow = ({
+  checked,
+  disabled,
+  loading,
+  fault,
+  note,
+  onChange,
+  children,
+}: SwitchRowProps) => (
+  <div className={`adm-list-item row ${fault ? 'failed' : ''}`}>
     <div className="adm-list-item-content">
-      <div className="adm-list-item-content-main">{children}</div>
+      <div className="adm-list-item-content-main">
+        {children}
+        {fault && (
+          <p className="fault">
+            <Icon svg={alert} />
+            {fault}
+          </p>
+        )}
+      </div>
       {note && <div className="soft">{note}</div>}
       <div className="adm-list-item-content-extra">
-        <Switch checked={checked} disabled={disabled} onChange={onChange} />
+        <Switch {...{ checked, disabled, loading, onChange }} />
       </div>
     </div>
   </div>

@@ -25,6 +25,8 @@ export interface ClientConfig {
   userAgreement?: string;
   /** The password that everybody starts with: whoever signs in with it has to choose another one. */
   defaultPassword?: string;
+  /** The script of the camera maker's player kit, which plays recordings. */
+  cameraKit?: string;
   /** What the Android shell puts on the window, and the document's event that tells of it. */
   androidBridge?: { name?: string; readyEvent?: string };
   [field: string]: any;

@@ -1,4 +1,5 @@
 import { addressBookRoutes, oaContactRoutes } from '@/contacts/routes';
+import { remoteControlRoutes, securityVideoRoutes } from '@/control/routes';
 import { fileLibraryRoutes } from '@/files/routes';
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
@@ -20,6 +21,8 @@ export const routes = ({ match }: RouteProps) => (
         {fileLibraryRoutes(home)}
         {oaContactRoutes(home)}
         {addressBookRoutes(home)}
+        {remoteControlRoutes(home)}
+        {securityVideoRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}
       </RouteSwitch>
     )}

@@ -1,6 +1,7 @@
 import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
 import { contacts } from './contacts.ts';
+import { control, video } from './control.ts';
 import { documents } from './documents.ts';
 import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
@@ -13,10 +14,10 @@ import { stock } from './stock.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
-const forStaff = [contacts, documents, home, library, my, shared, stock, workorder];
+const forStaff = [contacts, control, documents, home, library, my, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, apps, common, files, flowstate, gallery, openWork];
+const forAll = [account, apps, common, files, flowstate, gallery, openWork, video];
 
 const signedIn =
   (handler: Handler): Handler =>

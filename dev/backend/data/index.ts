@@ -1,6 +1,7 @@
 import type { NoticeReading } from '../../../src/api/home/records.ts';
 import type { TopicRecord, VehicleEntry } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
+import { cameras, doors, loops } from './building.ts';
 import { addressBook, contactPersons } from './contacts.ts';
 import { alarms, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
@@ -46,6 +47,9 @@ export const sampleData = () => {
     suppliers: suppliers(),
     documents: papers,
     alarms: alarmRecords,
+    doors: doors(),
+    loops: loops(),
+    cameras: cameras(),
     ...work,
     ...inspections(work.states, work.orders),
     ...told,

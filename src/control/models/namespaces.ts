@@ -1,0 +1,5 @@
+export enum BuildingControlNamespace {
+  accessControl = 'accessControl',
+  lightControl = 'lightControl',
+  securityVideo = 'securityVideo',
+}

@@ -1,0 +1,46 @@
+import type { EffectTools } from '@/framework/models';
+import type { ControlState } from './locations';
+
+interface Switched {
+  ID: number;
+}
+
+interface Change<T> {
+  /** The row as it is from now on. */
+  row: Partial<T> & Switched;
+  send: () => Promise<unknown>;
+}
+
+/**
+ * Switches the equipment behind a row. The row shows its new state at once, and goes back to the old one, with the
+ * reason, when the equipment doesn't follow. Rows are told apart by their ID: the list may be loaded anew meanwhile.
+ */
+export async function switchRow<T extends Switched>(
+  { row, send }: Change<T>,
+  { call, put, getState }: EffectTools<ControlState<T>>,
+): Promise<boolean> {
+  const { ID } = row;
+  const rows = () => getState().get('Items') ?? [];
+  const held = rows().find(other => other.ID === ID);
+  const former = Object.fromEntries(Object.keys(row).map(name => [name, held?.[name as keyof T]]));
+  const show = (isChanging: boolean, shown?: Partial<T>, failure?: string) =>
+    void put({
+      type: 'input',
+      data: {
+        changing: { ...getState().get('changing'), [ID]: isChanging },
+        failures: { ...getState().get('failures'), [ID]: failure },
+        Items: rows().map(other => (other.ID === ID ? { ...other, ...shown } : other)),
+      },
+    });
+  show(true, row as Partial<T>);
+  try {
+    await call(send);
+    show(false);
+    return true;
+  } catch (failure) {
+    if (failure instanceof Error) console.error(failure);
+    const { errmsg = '操作没有完成，请稍后再试' } = failure as { errmsg?: string };
+    show(false, former as Partial<T>, `控制失败: ${errmsg}`);
+    return false;
+  }
+}

@@ -1,0 +1,64 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp, signIn } from './app';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp();
+  await app.open('/login');
+  await signIn(app.page, 'zhoumin');
+});
+afterAll(() => app.close());
+
+test('a door opens with the tap, and closes again with the reason when it does not follow', async () => {
+  const { page, backend } = app;
+  await app.open('/home/accessControl');
+  const row = page.locator('.row', { hasText: 'A座大堂西门' });
+  await row.getByText('已关闭').waitFor();
+  backend.disturb('PUT Q7415SystemEquipmentControl', {
+    status: 400,
+    body: { errmsg: '设备没有响应' },
+    delay: 800,
+  });
+  await row.getByRole('switch').click();
+  await row.getByText('正在打开').waitFor();
+  await row.getByText('控制失败: 设备没有响应').waitFor();
+  await row.getByText('已关闭').waitFor();
+
+  await row.getByRole('switch').click();
+  await expect.poll(app.message).toBe('门禁已打开');
+  await row.getByText('已打开').waitFor();
+  expect(await row.getByText('控制失败').count()).toBe(0);
+  expect(backend.received('PUT Q7415SystemEquipmentControl').map(({ body }) => body.DoorStatus)).toEqual([
+    1, 1,
+  ]);
+
+  // Each choice lies in the one before it.
+  await page.getByText('项目', { exact: true }).click();
+  await app.button('澜湾商务园').click();
+  await page.getByText('楼宇', { exact: true }).click();
+  await app.button('地下车库').click();
+  await expect.poll(() => page.locator('.switches .row').count()).toBe(3);
+});
+
+test('only those whose menu has it switch anything', async () => {
+  const phone = await app.newPhone();
+  await phone.open('/login');
+  await signIn(phone.page, 'guchen');
+  await phone.open('/home/accessControl');
+  await phone.page.getByText('您没有使用此功能的权限').waitFor();
+  expect(app.backend.received('SystemEquipmentControls').some(({ headers }) => !headers.authorization)).toBe(
+    false,
+  );
+});
+
+test('a camera shows its live picture', async () => {
+  const { page } = app;
+  await app.open('/home/securityVideo');
+  const camera = (name: string) => page.locator('.row', { hasText: name });
+  await camera('B2层C区排水沟').click();
+  await camera('B2层3号车道').click();
+  const isPlaying = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime > 0);
+  await expect.poll(isPlaying).toBe(true);
+  await app.button('关闭').click();
+  await expect.poll(() => page.locator('video').count()).toBe(0);
+});
