@@ -62,6 +62,7 @@ const submitterTriggers = new Set<Trigger>([
   Trigger.WBSubmit,
   Trigger.Temp,
   Trigger.Edit,
+  Trigger.Edit2,
   Trigger.Revoke,
   Trigger.WorkOrderCancelTrigger,
   Trigger.WorkOrderRepairCancelTrigger,
@@ -201,7 +202,15 @@ export function showOrder({ due, ...order }: OrderData, user: Person | undefined
   };
 }
 
-export function orderRow(order: Order, { states }: SampleData): OrderRow {
+export function orderRow(order: Order, { files, states }: SampleData): OrderRow {
   const { ID, form } = states.get(order.FlowStateID)!;
-  return { Order: order, State: { State: { ID, FormData: JSON.stringify(form) } } };
+  const picture = files.find(
+    ({ BindTableName, BindTableID, FileType }) =>
+      BindTableName === 'TQFlowState' && BindTableID === ID && FileType.startsWith('image/'),
+  );
+  return {
+    Order: order,
+    State: { State: { ID, FormData: JSON.stringify(form) } },
+    Image: picture?.Url,
+  };
 }

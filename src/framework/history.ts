@@ -44,12 +44,15 @@ window.addEventListener('hashchange', event => isReturning && event.stopImmediat
 /** A route is the part of the address behind "#". */
 export const history = createHashHistory();
 
+/** Whether a page was open before this one. One that was opened by its address has none. */
+export const hasEarlierPage = (): boolean => window.history.state?.idx !== 0;
+
 /**
  * Goes back one entry. A page that was opened by its address has none before it:
  * then the first page of its area takes its place.
  */
 export function goBackInHistory(): void {
-  if (window.history.state?.idx !== 0) {
+  if (hasEarlierPage()) {
     isOwnBack = true;
     history.back();
     return;

@@ -2,7 +2,7 @@ import { Component, type ComponentType } from 'react';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
 import { Failed } from './frame/NoData';
-import { goBackInHistory } from './history';
+import { goBackInHistory, hasEarlierPage } from './history';
 import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';
 import { quiet } from './utils/quiet';
@@ -50,7 +50,7 @@ class Lazy extends Component<LazyProps, LazyState> {
     const { wrap } = pass;
     if (Loaded) return <Loaded {...pass} />;
     if (!hasFailed) return <LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />;
-    const canLeave = wrap ? !wrap.isRoot : window.history.state?.idx !== 0;
+    const canLeave = wrap ? !wrap.isRoot : hasEarlierPage();
     return (
       <>
         {canLeave && <NavBar back onBack={wrap?.goBack ?? goBackInHistory} />}

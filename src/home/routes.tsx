@@ -6,7 +6,7 @@ import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
-import { workorderDetailRoutes } from '@/workorder/routes';
+import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
 
@@ -16,6 +16,8 @@ export const routes = ({ match }: RouteProps) => (
     {home => (
       <RouteSwitch>
         {workorderDetailRoutes(home)}
+        {workorderAddListRoutes(home)}
+        {eventReportRoutes(home)}
         {informationRoutes(home)}
         {processCenterRoutes(home)}
         {fileLibraryRoutes(home)}

@@ -10,6 +10,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { workorderCreateRoutes } from '@/workorder/createRoutes';
 import { faceRoutes } from './faceRoutes';
 import { Page as PersonalPage } from './pages/PersonalPage';
 import './models/app';
@@ -57,7 +58,7 @@ export const routes = ({ match }: RouteProps) => (
         {aboutRoutes(my)}
         <PageRoute path={`${my.path}/setting`} component={MessageSettingsPage} />
         {favoritesRoutes(my)}
-        {unavailableRoutes(my, ['create'])}
+        {workorderCreateRoutes(my)}
       </RouteSwitch>
     )}
   </PageRoute>

@@ -4,6 +4,8 @@ import { type Match, Redirect, type RouteProps, RouteSwitch } from '@/framework/
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const H5MaintenanceOrderPage = lazyPage(() => import('./pages/H5MaintenanceOrderPage'));
+const H5WorkorderCreate = lazyPage(() => import('./pages/H5WorkorderCreate'));
+const H5OrderDetailPage = lazyPage(() => import('./pages/H5OrderDetailPage'));
 const MaintenanceRegisterPage = lazyPage(() => import('./pages/MaintenanceRegisterPage'));
 const InspectionRegisterPage = lazyPage(() => import('./pages/InspectionRegisterPage'));
 const PatrolPointRegisterPage = lazyPage(() => import('./pages/PatrolPointRegisterPage'));
@@ -11,8 +13,17 @@ const PatrolTrackPage = lazyPage(() => import('./pages/PatrolTrackPage'));
 const QrPage = lazyPage(() => import('./pages/QrPage'));
 const StaticImagePage = lazyPage(() => import('./pages/StaticImagePage'));
 
+export const h5WorkOrderCreateRoutes = ({ path }: Match) => (
+  <RouteSwitch>
+    <PageRoute path={`${path}/create/:code`} component={H5WorkorderCreate} />
+    <PageRoute path={`${path}/h5Edit/:id/:stateID/:routeID?`} component={H5WorkorderCreate} />
+  </RouteSwitch>
+);
 export const h5WbRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/wb`} component={MaintenanceRegisterPage} />
+);
+export const h5WbDetailRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/wbDetail/:workorderID`} component={H5OrderDetailPage} />
 );
 export const h5xjRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/h5xj`} component={InspectionRegisterPage} />
@@ -29,6 +40,8 @@ export const h5picRoutes = ({ path }: Match) => (
 export const h5WorkorderOperationRoutes = (match: Match) => (
   <RouteSwitch>
     {h5WbRoutes(match)}
+    {h5WorkOrderCreateRoutes(match)}
+    {h5WbDetailRoutes(match)}
     {h5xjRoutes(match)}
     {h5xgRoutes(match)}
     <PageRoute path={`${match.path}/xgRoute`} component={PatrolTrackPage} />
@@ -39,13 +52,20 @@ export const h5WorkorderOperationRoutes = (match: Match) => (
 export const routes = ({ match }: RouteProps) => (
   <RouteSwitch>
     <PageRoute path={`${match.path}/workorderDetail/:workorderID`} component={H5MaintenanceOrderPage}>
-      {h5WbRoutes}
+      {order => (
+        <RouteSwitch>
+          {h5WorkOrderCreateRoutes(order)}
+          {h5WbRoutes(order)}
+          {h5WbDetailRoutes(order)}
+        </RouteSwitch>
+      )}
     </PageRoute>
+    {h5WorkOrderCreateRoutes(match)}
     {h5xjRoutes(match)}
     {h5xgRoutes(match)}
     {qrcodeRoutes(match)}
     {h5picRoutes(match)}
-    {unavailableRoutes(match, ['create', 'h5Edit', 'visitApplyAdd', 'attendance', 'h5Playback'])}
+    {unavailableRoutes(match, ['visitApplyAdd', 'attendance', 'h5Playback'])}
     <Redirect to="/home" />
   </RouteSwitch>
 );

@@ -180,7 +180,8 @@ const countedOrders = (call: Call) =>
 
 /** How many of these orders stand in each status, in the order of the flow. */
 function countByStatus(orders: Order[]): WorkOrderCount[] {
-  return flowPlans[0].nodes.map(({ name }) => ({
+  const statuses = [...new Set(flowPlans[0].nodes.map(({ name }) => name))];
+  return statuses.map(name => ({
     Status: name,
     Count: orders.filter(({ FlowStateStatus }) => FlowStateStatus === name).length,
     QueryStatus: name,

@@ -125,19 +125,21 @@ const handlingNodes = (edits: string[]): Node[] => [
   { id: 8, name: '延时驳回', by: 'principal', color: 'red' },
   { id: 9, name: '关闭驳回', by: 'principal', color: 'red' },
   { id: 10, name: '主管确认', by: 'dispatcher', color: 'orange' },
+  { id: 11, name: '暂存', by: 'submitter', color: 'purple', edits },
   { id: 20, name: '已完成', by: 'nobody', color: 'green' },
   { id: 21, name: '已关闭', by: 'nobody', color: 'purple' },
   { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
 ];
 
 const handlingRoutes: Route[] = [
-  { id: 12, name: '暂存', from: [1], to: 1, trigger: Trigger.Temp },
+  { id: 12, name: '暂存', from: [1], to: 11, trigger: Trigger.Temp },
   { id: 1, name: '提交', from: [1], to: 2, trigger: Trigger.WorkOrderSubmitTrigger },
+  { id: 17, name: '提交', from: [11], to: 2, trigger: Trigger.Edit2, isFullScreen: true },
   { id: 2, name: '派单', from: [2], to: 3, trigger: Trigger.WorkOrderAssignTrigger, asks: ['受理人'] },
   { id: 13, name: '抢单', from: [2], to: 4, trigger: Trigger.Grab },
   { id: 14, name: '编辑', from: [2], to: 2, trigger: Trigger.Edit, isFullScreen: true },
-  { id: 15, name: '撤回', from: [2], to: 1, trigger: Trigger.Revoke },
-  { id: 16, name: '取消工单', from: [1, 2], to: 22, trigger: Trigger.WorkOrderCancelTrigger },
+  { id: 15, name: '撤回', from: [2], to: 11, trigger: Trigger.Revoke },
+  { id: 16, name: '取消工单', from: [11, 2], to: 22, trigger: Trigger.WorkOrderCancelTrigger },
   { id: 3, name: '接单', from: [3], to: 4, trigger: Trigger.WorkOrderAcceptTrigger },
   { id: 4, name: '退回', from: [3], to: 2, trigger: Trigger.WorkOrderReturnTrigger, asks: ['备注'] },
   {

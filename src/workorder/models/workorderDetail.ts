@@ -132,8 +132,10 @@ const detailModel = (namespace: string) => {
 
     remindAdmin: ({ data }: { data: { orderID: Id } }, { call }) => call(workOrderService.remindAdmin, data),
 
-    changeFlowstate: ({ data }: { data: StateTransitPayload }, { call }) =>
-      call(stateFlowProcessService.transitState, data),
+    changeFlowstate: (
+      { data }: { data: Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'> },
+      { call },
+    ) => call(stateFlowProcessService.transitState, data),
   });
   return model;
 };

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import type { EquipmentRecord, Order } from '@/api/workorder/records';
 import { readFormXml } from '@/api/workorder/summaries';
 import { Foot } from '@/components/Foot';
-import { ResultRow } from '@/components/ResultRow';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
-import { chooseEquipment, equipmentName, isAccepted } from '../equipment';
+import { chooseEquipment, isAccepted } from '../equipment';
 import { type H5WorkorderState, h5Workorder } from '../models/h5Workorder';
+import { EquipmentList } from './EquipmentList';
 import { SitePhotos } from './SitePhotos';
 
 /** A maintenance order as outside workers open it, in a plain browser: they register its equipment one by one. */
@@ -80,17 +80,12 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
         {this.renderOrder(order)}
         <section className="adm-list">
           <h2 className="adm-list-header">维保清单</h2>
-          {this.renderPart('equipments', equipments =>
-            equipments.map(record => (
-              <ResultRow
-                key={record.ID}
-                status={record.Status}
-                onTap={isOpen ? () => this.open(record) : undefined}
-              >
-                {equipmentName(record)}
-              </ResultRow>
-            )),
-          )}
+          {this.renderPart('equipments', equipments => (
+            <EquipmentList
+              equipments={equipments}
+              onOpen={isOpen ? record => this.open(record) : undefined}
+            />
+          ))}
         </section>
         {isOpen && (
           <SitePhotos

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { InspectionStatus } from '@/api/workorder/records';
 import { DetailSections } from '@/components/DetailSections';
 import { connectPage } from '@/framework/connectPage';
+import { hasEarlierPage } from '@/framework/history';
 import { h5Workorder } from '../models/h5Workorder';
 import { QuestionsPage } from './QuestionsPage';
 
@@ -23,7 +24,7 @@ export class MaintenanceRegisterPage extends QuestionsPage {
 
   /** Below its order, unless its address was the first that was opened. */
   protected override get goesBack(): boolean {
-    return window.history.state?.idx > 0;
+    return hasEarlierPage();
   }
 
   override submit(): unknown {

@@ -1,0 +1,33 @@
+import type { FlowForm, FormControl } from '@/api/flowstate/records';
+import type { OrderRow } from '@/api/workorder/records';
+import { workOrderService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { currentUser } from '@/shared/currentUser';
+
+/** A report with what stands in its form, by the names of the fields. */
+export interface ReportRow extends OrderRow {
+  obj: Partial<Record<string, FormControl['Value']>>;
+}
+
+export interface WorkorderAddListState extends ListState<ReportRow> {
+  /** 1 while the reports are listed; nothing while one is being made. */
+  menuValue?: number;
+}
+
+function withForm(row: OrderRow): ReportRow {
+  const { Controls = [] }: Partial<FlowForm> = JSON.parse(row.State?.State.FormData || '{}');
+  return { ...row, obj: Object.fromEntries(Controls.map(({ ControlName, Value }) => [ControlName, Value])) };
+}
+
+const list = pagedList<any>(workOrderService.getPaged, [], {
+  query: query => ({ ...query, InputerID: currentUser.id }),
+  rows: rows => rows.map(withForm),
+  id: ({ Order }) => Order.ID,
+});
+
+/** What the user has reported. */
+export const workorderAddList = defineModel<WorkorderAddListState>('workorderAddList')(
+  { getList: list.load },
+  list.reducers,
+);

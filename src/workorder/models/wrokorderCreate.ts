@@ -1,0 +1,55 @@
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import { catalogueService } from '@/api/shared/services';
+import type { CatalogDTO, Order, WorkOrderDetailData, WorkOrderSubmission } from '@/api/workorder/records';
+import { serviceCenterOrderService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { type ContactMsg, common } from './common';
+
+export interface CreateState extends ContactMsg {
+  /** The flow of the new order. */
+  flowID?: number;
+  catalogue?: CatalogDTO['Catalog'];
+  order?: WorkOrderDetailData;
+  /** The order has been made, and its page has nowhere to go. */
+  isSent?: boolean;
+}
+
+export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'>>;
+
+/** Orders, and what else the server keeps as orders, in the making. */
+export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
+  initPage: ({ data }: { data: { code?: string } }, { put }): void => {
+    if (data.code) put(wrokorderCreate.getCatalogDTO(data.code));
+  },
+
+  getCatalogDTO: load(['flowID', 'catalogue'], async ({ data }: { data: string }) => {
+    const { FlowID, Catalog } = await serviceCenterOrderService.getCatalogDTO(data);
+    return { flowID: FlowID, catalogue: Catalog };
+  }),
+
+  getOrder: load('order', ({ data }: { data: Id }) => serviceCenterOrderService.get(data)),
+
+  /** Keeps a catalogue under the key that is given as `map`. */
+  getCatalog: load(
+    ({ map }: { data: string; map: string }) => [map],
+    async ({ data, map }) => ({ [map]: await catalogueService.getCateByCode(data) }),
+  ),
+
+  getUserInfo: async (_, { put }): Promise<void> => {
+    put(wrokorderCreate.input(await put(common.getContactMsg())));
+  },
+
+  submit: ({ data }: { data: WorkOrderSubmission }, { call }): Promise<CreatedOrder> =>
+    call(serviceCenterOrderService.post, data),
+
+  /** After a lost answer: the order came in if its flow has left the first node. */
+  find: async (
+    { data }: { data: { StateID: number; CurNodeID: number } },
+    { call },
+  ): Promise<CreatedOrder | undefined> => {
+    const { State } = await call(stateFlowProcessService.getState, { StateID: data.StateID });
+    return State.CurNodeID === data.CurNodeID ? undefined : { FlowStateID: data.StateID };
+  },
+});

@@ -1,0 +1,78 @@
+import { SearchBar, Stepper } from 'antd-mobile';
+import { useEffect, useState } from 'react';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { NavBar } from '@/framework/frame/NavBar';
+import { NoData } from '@/framework/frame/NoData';
+import type { ChargeItem } from '../models/repairRegister';
+import './ChargeItems.css';
+
+const searchDelay = 500;
+
+/** "60 元/个" */
+export const priceText = ({ Price = 0, FeeUnit }: ChargeItem): string =>
+  `${Price} 元${FeeUnit ? `/${FeeUnit}` : ''}`;
+
+interface PickerProps {
+  items: readonly ChargeItem[];
+  /** How many of an item are charged. */
+  countOf: (item: ChargeItem) => number;
+  onChange: (item: ChargeItem, count: number) => void;
+  onReset: () => void;
+  onClose: () => void;
+}
+
+function ItemList({ items, countOf, onChange, onReset, onClose }: PickerProps) {
+  const [typed, setTyped] = useState('');
+  const [text, setText] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(() => setText(typed), searchDelay);
+    return () => clearTimeout(timer);
+  }, [typed]);
+  const found = items.filter(({ ProjectName }) => ProjectName.includes(text));
+  return (
+    <>
+      <NavBar back onBack={onClose}>
+        选择项目
+      </NavBar>
+      <SearchBar className="gray-search" placeholder="请输入项目名称" value={typed} onChange={setTyped} />
+      <div className="container-fill container-scrollable">
+        {found.map(item => (
+          <div key={item.ProjectName} className="charge-item">
+            <ChoiceRow
+              type="checkbox"
+              isChosen={countOf(item) > 0}
+              onChoose={() => onChange(item, countOf(item) ? 0 : 1)}
+            >
+              {item.ProjectName}
+              {item.Price !== undefined && <small className="soft">{priceText(item)}</small>}
+            </ChoiceRow>
+            {item.Price !== undefined && (
+              <Stepper
+                min={0}
+                digits={0}
+                value={countOf(item)}
+                onChange={count => onChange(item, count ?? 0)}
+              />
+            )}
+          </div>
+        ))}
+        {found.length === 0 && <NoData />}
+      </div>
+      <Foot
+        buttons={[
+          { text: '重置', onTap: onReset },
+          { text: '确认选择', onTap: onClose, primary: true },
+        ]}
+      />
+    </>
+  );
+}
+
+/** Chooses what a repair costs. What is ticked counts at once. */
+export const ChargeItemPicker = ({ visible, ...list }: PickerProps & { visible?: boolean }) => (
+  <Popup name="选择项目" position="full" className="tree-model" visible={visible}>
+    <ItemList {...list} />
+  </Popup>
+);

@@ -1,0 +1,92 @@
+import type { FlowForm, StateTransitPayload } from '@/api/flowstate/records';
+import { InspectionStatus, type Order, ProcessItemType, WorkOrderTrigger } from '@/api/workorder/records';
+import { connectPage } from '@/framework/connectPage';
+import { hasEarlierPage } from '@/framework/history';
+import { normalStatusRadios } from '@/shared/flowControls';
+import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
+import { type CreatedOrder, wrokorderCreate } from '../models/wrokorderCreate';
+import { WorkorderCreate } from './WorkorderCreate';
+
+const { fkyy, fksq } = ProcessItemType;
+const { Normal, Abnormal } = InspectionStatus;
+
+const controlsOf = ({ FormData }: StateTransitPayload) => (JSON.parse(FormData) as FlowForm).Controls;
+
+/** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
+export class H5WorkorderCreate extends WorkorderCreate {
+  protected override autoTriggerCodes = [WorkOrderTrigger.WorkOrderSubmitTrigger, WorkOrderTrigger.WBSubmit];
+  protected override hidTriggerCodes = undefined;
+  /** The record of the equipment that is registered. */
+  private equipmentID = this.getSearchParam('EquipmentID');
+  /** The order of the equipment was taken, though its record may not know yet. */
+  private created?: CreatedOrder;
+
+  override componentDidMount(): void {
+    if (!this.code) return;
+    const callback = ({ catalogue }: { catalogue: { CatalogName: string } }) => {
+      document.title = catalogue.CatalogName;
+    };
+    void this.dispatch(wrokorderCreate.getCatalogDTO(this.code, { callback }));
+  }
+
+  private get isApplication(): boolean {
+    return this.getState('catalogue')?.ID === fksq;
+  }
+
+  /** A visitor's application bears the visitor's name. */
+  protected override getOrder(payload: StateTransitPayload): Partial<Order> {
+    const order = super.getOrder(payload);
+    const visitor =
+      this.isApplication && controlsOf(payload).find(({ ControlName }) => ControlName === '访客姓名')?.Value;
+    return {
+      ...order,
+      CustomerID: this.getState('companyID'),
+      CustomerName: this.getState('companyName'),
+      Inputer: visitor ? String(visitor) : order.Inputer,
+    };
+  }
+
+  protected override submit = async (_: string, payload: StateTransitPayload): Promise<void> => {
+    if (this.equipmentID) {
+      await this.register(payload, this.equipmentID);
+      return;
+    }
+    const isVisit = this.isApplication || this.getState('catalogue')?.ID === fkyy;
+    await this.post(payload, {
+      question: '确认提交？',
+      done: isVisit ? '您的访客申请已提交成功，等待审核！' : '提交成功',
+      leave: this.stay,
+    });
+  };
+
+  /** The order first, then the record of its equipment. When only the second fails, the next try begins there. */
+  private async register(payload: StateTransitPayload, ID: string): Promise<void> {
+    this.created ??= (await this.post(payload, { question: '确认提交？', find: undefined }))?.answer;
+    if (!this.created) return;
+    const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
+    const { FlowStateID, ID: DeviceOrderID } = this.created;
+    const result = { ID, Status: isAbnormal ? Abnormal : Normal, FlowStateID, DeviceOrderID };
+    await this.send(h5Workorder.submitXJ(result as EquipmentResult), {
+      done: '感谢登记！',
+      leave: () => this.leave(),
+    });
+  }
+
+  /** What was sent stays on show, without buttons to send it again. */
+  private stay = (): void => this.inputData({ isSent: true });
+
+  protected override leave(): void {
+    if (hasEarlierPage()) this.goBack();
+    else this.stay();
+  }
+
+  protected override getFormProps(): object {
+    return {
+      ...super.getFormProps(),
+      showheader: !!this.getSearchParam('showheader'),
+      isEdit: this.getState('isSent'),
+    };
+  }
+}
+
+export const Page = connectPage(H5WorkorderCreate);

@@ -1,0 +1,162 @@
+import { Input, Stepper, SwipeAction } from 'antd-mobile';
+import type { ReactElement, ReactNode } from 'react';
+import { Foot } from '@/components/Foot';
+import { FormBlock } from '@/components/FormRow';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { asNumber } from '@/shared/asNumber';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type ChargeItem, type RepairRegisterState, repairRegister } from '../models/repairRegister';
+import { type ChargedItem, totalOf, withCheck } from '../repairFees';
+import { ChargeItemPicker, priceText } from './ChargeItemPicker';
+
+const hasFees = '是否产生维修费用';
+const yesOrNo = ['是', '否'].map(text => ({ label: text, value: text }));
+/** The route of repairs that are free. */
+const freeRoute = '20';
+const mostCustom = 100;
+
+/** Registers what the check of a repair on site has found, and what it costs. It leads the repair on. */
+export class RepairRegisterPage extends FormPage<RepairRegisterState> {
+  static override namespace = repairRegister.namespace;
+  override headerContent = '检查情况登记';
+  override needs = ['State'] as const;
+  private StateID = this.getSearchParam('StateID') ?? '';
+  private RouteID = this.getSearchParam('RouteID') ?? '';
+  isFree = this.RouteID === freeRoute;
+  override postData: Record<string, any> = { [hasFees]: '否' };
+  /** The amount that was typed, as it was typed. */
+  private customText = '';
+
+  override componentDidMount(): void {
+    void this.dispatch(repairRegister.initPage({ StateID: this.StateID }));
+  }
+
+  private get chosen(): ChargedItem[] {
+    return this.getState('selectItems');
+  }
+
+  private countOf = ({ ID }: ChargeItem): number => this.chosen.find(item => item.ID === ID)?.num ?? 0;
+
+  /** The chosen items stand in the order of the list. */
+  private change = (item: ChargeItem, num: number): void => {
+    const kept = new Map(this.chosen.map(each => [each.ID, each]));
+    kept.set(item.ID, { ...item, num });
+    if (item.ID === undefined && !num) this.customText = '';
+    const selectItems = (this.getState('chargeItems') ?? []).flatMap(({ ID }) => {
+      const each = kept.get(ID);
+      return each?.num ? each : [];
+    });
+    this.inputData({ selectItems });
+  };
+
+  private changeCustom(item: ChargedItem, text: string): void {
+    const amount = asNumber(text);
+    this.customText = Number(amount) > mostCustom ? String(mostCustom) : amount;
+    this.change({ ...item, Price: Number(this.customText) }, 1);
+  }
+
+  private renderItem = (item: ChargedItem): ReactNode => (
+    <SwipeAction
+      key={item.ProjectName}
+      rightActions={[{ key: 'delete', text: '删除', color: 'danger', onClick: () => this.change(item, 0) }]}
+    >
+      <div className="charge-item">
+        <div className="lines">
+          <p>{item.ProjectName}</p>
+          {item.ID !== undefined && <p className="soft">{priceText(item)}</p>}
+        </div>
+        {item.ID === undefined ? (
+          <>
+            <Input
+              inputMode="decimal"
+              placeholder="输入金额小于100"
+              value={this.customText}
+              onChange={text => this.changeCustom(item, text)}
+            />
+            元
+          </>
+        ) : (
+          <Stepper min={1} digits={0} value={item.num} onChange={num => this.change(item, num ?? 1)} />
+        )}
+      </div>
+    </SwipeAction>
+  );
+
+  renderChargeItems(): ReactElement {
+    const open = () => this.inputData({ showChargeItemsModal: true });
+    return (
+      <FormBlock
+        key="fees"
+        title="收费项目"
+        extra={
+          <button type="button" onClick={open}>
+            选择
+          </button>
+        }
+      >
+        {this.chosen.map(this.renderItem)}
+        {this.chosen.length > 0 && (
+          <p className="charge-total">
+            费用合计： <b>{totalOf(this.chosen)}</b> 元
+          </p>
+        )}
+      </FormBlock>
+    );
+  }
+
+  private get isCharged(): boolean {
+    return this.postData[hasFees] === '是';
+  }
+
+  override getFields(): FormEntry[] {
+    return [
+      { type: 'textarea', title: '检查情况描述', attr: '检查情况描述', required: true },
+      !this.isFree && {
+        type: 'select',
+        title: hasFees,
+        valueAttr: hasFees,
+        label: this.isCharged ? '是' : '否',
+        dataSource: yesOrNo,
+        required: true,
+      },
+      this.isCharged && this.renderChargeItems(),
+      { title: '协助人', attr: '协助人' },
+      { type: 'date', mode: 'datetime', title: '预计维修时间', attr: '预计维修时间' },
+    ];
+  }
+
+  override submit(): unknown {
+    if (this.isCharged && !this.chosen.length) {
+      toast.fail('请选择收费项目');
+      return;
+    }
+    const { FormData, ID } = this.getState('State')!;
+    const form = withCheck(JSON.parse(FormData), this.postData, this.isCharged ? this.chosen : undefined);
+    const way = { FormData: JSON.stringify(form), StateID: ID, RouteID: Number(this.RouteID) };
+    return this.send(repairRegister.transitState(way), { question: '确认登记？', done: '登记成功！' });
+  }
+
+  override renderBody(): ReactNode {
+    return (
+      <>
+        {super.renderBody()}
+        <ChargeItemPicker
+          visible={this.getState('showChargeItemsModal')}
+          items={this.getState('chargeItems') ?? []}
+          countOf={this.countOf}
+          onChange={this.change}
+          onReset={() => this.inputData({ selectItems: [] })}
+          onClose={() => this.inputData({ showChargeItemsModal: false })}
+        />
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return <Foot buttons={[{ text: '确认登记', onTap: this.beforeSubmit, primary: true }]} />;
+  }
+}
+
+export const Page = connectPage(RepairRegisterPage);
