@@ -6,6 +6,7 @@ import type { Upload } from './controllers/files.ts';
 import { controllers } from './controllers/index.ts';
 import { type SampleData, sampleData } from './data/index.ts';
 import type { Person } from './data/people.ts';
+import { toJson } from './json.ts';
 
 /** An answer with a status of its own: `throw new Refusal('库存不足')` is a 400 with that message. */
 export class Refusal extends Error {
@@ -104,18 +105,6 @@ async function readRequest(request: IncomingMessage): Promise<RequestRecord> {
   };
 }
 
-function send(response: ServerResponse, status: number, content: unknown): void {
-  if (content instanceof FileAnswer) {
-    response.writeHead(status, { 'content-type': content.type }).end(content.bytes);
-  } else if (status === 204) {
-    response.writeHead(status).end();
-  } else {
-    response
-      .writeHead(status, { 'content-type': 'application/json; charset=utf-8' })
-      .end(JSON.stringify(content));
-  }
-}
-
 /** Stands in for the server: the HTTP API over sample data that change as they are used. */
 export class Backend {
   data = sampleData();
@@ -161,11 +150,11 @@ export class Backend {
       if (drop) {
         request.socket.destroy();
       } else if (status) {
-        send(response, status, body ?? { errcode: '', errmsg: '服务暂时不可用' });
+        this.send(response, status, body ?? { errcode: '', errmsg: '服务暂时不可用' });
       } else {
         const answer = await this.route(received);
         if (lose) throw new Refusal('网关超时', 504);
-        send(response, answer === undefined ? 204 : 200, answer);
+        this.send(response, answer === undefined ? 204 : 200, answer);
       }
     } catch (failure) {
       // Whoever has hung up waits for no answer.
@@ -173,9 +162,21 @@ export class Backend {
       if (!(failure instanceof Refusal)) console.error(failure);
       const { status, errcode, message } =
         failure instanceof Refusal ? failure : new Refusal(String(failure), 500);
-      send(response, status, { errcode, errmsg: message });
+      this.send(response, status, { errcode, errmsg: message });
     }
   };
+
+  private send(response: ServerResponse, status: number, content: unknown): void {
+    if (content instanceof FileAnswer) {
+      response.writeHead(status, { 'content-type': content.type }).end(content.bytes);
+    } else if (status === 204) {
+      response.writeHead(status).end();
+    } else {
+      response
+        .writeHead(status, { 'content-type': 'application/json; charset=utf-8' })
+        .end(toJson(content, this.data));
+    }
+  }
 
   private takeFault({ method, path }: RequestRecord): Fault | undefined {
     const fault = this.faults.find(({ match, times }) => times > 0 && `${method} ${path}`.includes(match));

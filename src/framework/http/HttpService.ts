@@ -121,8 +121,11 @@ export class HttpService<T = any> {
     return this.httpGet('GetAll', this.resolveRequestParams(params, options));
   }
 
-  getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
-    return this.httpGet(this.apiVersion >= 9 ? 'GetPaged' : 'Get', this.resolveRequestParams(query, options));
+  async getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
+    const action = this.apiVersion >= 9 ? 'GetPaged' : 'Get';
+    const page: PagedResult<T> = await this.httpGet(action, this.resolveRequestParams(query, options));
+    // An empty list may come without its rows.
+    return { ...page, Items: page?.Items ?? [] };
   }
 
   post(body?: unknown, options?: RequestOptions): Promise<any> {
