@@ -26,7 +26,8 @@ const person = { ID: 7, LoginName: 'chen', RealName: '陈志远', Mobile: '13800
 const scenes = [
   { ID: 1, SceneCode: 'WORKORDER' },
   { ID: 12, SceneCode: 'ParkPush' },
-  { ID: 15, SceneCode: 'Bill' },
+  { ID: 15, SceneCode: 'Bill', IsTake: true },
+  { ID: 16, SceneCode: 'Visit', IsTake: false },
 ];
 
 type Answers = Record<string, (request: Sent) => unknown>;
@@ -94,7 +95,7 @@ test('a password signs in, keeps the login for later and registers the phone', a
   expect(toldShell).toEqual([
     ['jMessageLogin', { username: 'chen', nickname: '陈志远' }],
     ['jpushRegister', 7],
-    ['jpushRegisterTag', 'Scene_1,Scene_12'],
+    ['jpushRegisterTag', 'Scene_1,Scene_12,Scene_15'],
   ]);
 });
 
@@ -240,12 +241,15 @@ test('a code signs in, without a login to keep', async () => {
 });
 
 test.each([
-  [undefined, [1, 12], ['Scene_1,Scene_12']],
-  ['', [], []],
-  ['13,12', [1, 12], []],
-])('of the push scenes, a profile with %j takes %j', async (NotificationScene, taken, tags) => {
-  answer({ 'Authorization/UserProfile/Get': () => ({ NotificationScene }) });
-  await submit();
-  await vi.waitFor(() => expect(JSON.parse(localStorage.allTakeScenesID)).toEqual(taken));
-  expect(toldShell.slice(2).map(([, data]) => data)).toEqual(tags);
-});
+  [undefined, [1, 12], 'Scene_1,Scene_12,Scene_15'],
+  ['', [], 'Scene_15'],
+  ['13,12', [1, 12], 'Scene_1,Scene_12,Scene_15'],
+])(
+  'of the push scenes, a profile with %j takes %j, beside the kinds of messages that the person receives',
+  async (NotificationScene, taken, tags) => {
+    answer({ 'Authorization/UserProfile/Get': () => ({ NotificationScene }) });
+    await submit();
+    await vi.waitFor(() => expect(toldShell.slice(2)).toEqual([['jpushRegisterTag', tags]]));
+    expect(JSON.parse(localStorage.allTakeScenesID)).toEqual(taken);
+  },
+);

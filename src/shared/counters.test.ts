@@ -1,16 +1,24 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notificationService, processCenterService } from '@/api/home/services';
 import { workOrderService } from '@/api/workorder/services';
+import { application } from '@/framework/application';
 import { fakeShell } from '../../tests/fakeShell';
-import { loadNoticeNum, loadProcessWaitNum, loadWorkOrderWaitNum, refreshAppBadge } from './counters';
-import { forgetStoredUser, sharedCache } from './currentUser';
+import { settle } from '../../tests/pending';
+import {
+  loadNoticeNum,
+  loadProcessWaitNum,
+  loadWorkOrderWaitNum,
+  refreshAppBadge,
+  renewCounts,
+} from './counters';
+import { sharedCache } from './currentUser';
 
 const unread = vi.spyOn(notificationService, 'getPaged');
 let badges: unknown[];
 
 beforeEach(() => {
+  application.endSession();
   badges = fakeShell();
-  forgetStoredUser();
 });
 
 test('only principals have orders to accept', async () => {
@@ -59,11 +67,11 @@ test('answers to the last user, and answers overtaken by newer ones, count no mo
   await Promise.all(old);
   expect(sharedCache.noticeNum).toBe(2);
 
-  const badge = refreshAppBadge();
-  forgetStoredUser();
+  void refreshAppBadge();
+  application.endSession();
   answers[2]({ TotalItems: 9 });
-  await badge;
-  expect([sharedCache, badges]).toEqual([{}, []]);
+  await settle();
+  expect([sharedCache.noticeNum, badges]).toEqual([undefined, [['noReadCount', 0]]]);
 });
 
 test('a failed count keeps the last one', async () => {
@@ -71,4 +79,14 @@ test('a failed count keeps the last one', async () => {
   await loadNoticeNum();
   await expect(refreshAppBadge()).rejects.toEqual({ errmsg: '服务暂时不可用' });
   expect([sharedCache.noticeNum, badges]).toEqual([2, []]);
+});
+
+test('a decision renews what has been counted, and asks for nothing else', async () => {
+  unread.mockResolvedValue({ TotalItems: 2 } as any);
+  const waiting = vi.spyOn(processCenterService, 'getProcessCountList').mockResolvedValue([]);
+  await loadNoticeNum();
+  waiting.mockClear();
+  unread.mockResolvedValue({ TotalItems: 1 } as any);
+  await renewCounts();
+  expect([sharedCache.noticeNum, badges, waiting.mock.calls]).toEqual([1, [['noReadCount', 1]], []]);
 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { authorizationService } from '@/api/account/services';
 import { firmAddressBookService } from '@/api/contacts/services';
-import { application } from '@/framework/application';
+import { authProvider } from '@/framework/http/authProvider';
 import { pending } from '../../tests/pending';
 import {
   cacheCurrentUser,
@@ -25,7 +25,7 @@ const flags = () => Object.keys(stored()).filter(key => key.startsWith('Is'));
 beforeEach(() => {
   getCurrentUser.mockReset().mockResolvedValue(user());
   getByUserID.mockReset().mockResolvedValue([{ GroupCode: RoleCode.txlbj }, {}, { GroupCode: 'wuyglb' }]);
-  application.endSession();
+  authProvider.logout();
 });
 
 test('a sign-in stores who works here', async () => {
@@ -78,7 +78,7 @@ test('the next user starts without the facts of the last, whatever fails', async
   sessionStorage.setItem('menus', '[]');
   localStorage.setItem('theme', 'large');
   forgetStoredUser();
-  expect([stored(), sessionStorage.length, sharedCache]).toEqual([{ theme: 'large' }, 0, {}]);
+  expect([stored(), sessionStorage.length, sharedCache.user]).toEqual([{ theme: 'large' }, 0, undefined]);
 
   getByUserID.mockRejectedValue({ errmsg: '服务暂时不可用' });
   await expect(storeCurrentUser()).rejects.toEqual({ errmsg: '服务暂时不可用' });
@@ -89,10 +89,10 @@ test('an answer for the last user changes nothing under the next', async () => {
   const answer = pending<any>();
   getCurrentUser.mockReturnValue(answer.promise);
   const runs = [storeCurrentUser(), syncUserIdentity(), cacheCurrentUser()];
-  application.endSession();
+  authProvider.logout();
   answer.resolve(user());
   await Promise.all(runs);
-  expect([stored(), sharedCache]).toEqual([{}, {}]);
+  expect([stored(), sharedCache.user]).toEqual([{}, undefined]);
 });
 
 test('the home page refreshes the name, which may stand in another field', async () => {

@@ -1,10 +1,15 @@
+import { currentUser, isMe } from '@/api/account/currentUser';
 import type { LoginUser } from '@/api/account/records';
 import { authorizationService } from '@/api/account/services';
 import { firmAddressBookService } from '@/api/contacts/services';
 import { sendKeptFiles } from '@/components/attachments/keptFiles';
-import { onSignOut } from '@/framework/application';
+import { onSignOut, store } from '@/framework/application';
 import { config } from '@/framework/config';
+import { authProvider } from '@/framework/http/authProvider';
+import type { Counts } from './counters';
 import { firmSettings } from './firmSettings';
+
+export { currentUser, isMe };
 
 /** Group codes of the address book that the client treats differently. They only shape what is shown: rights are the server's. */
 export enum RoleCode {
@@ -17,45 +22,24 @@ export enum RoleCode {
 }
 
 /** What was last loaded about the person who is signed in. Absent until then. */
-export interface SharedCache {
-  user?: LoginUser;
-  processWaitNum?: number;
-  processDispatchNum?: number;
-  workOrderWaitNum?: number;
-  noticeNum?: number;
-}
-
-export const sharedCache: SharedCache = {};
-
-/** The person who is signed in, as the device knows him. */
-export const currentUser = {
-  get id(): number {
-    return Number(localStorage.getItem('userID'));
+export const sharedCache = {
+  user: undefined as LoginUser | undefined,
+  get processWaitNum(): number | undefined {
+    return countOf('processWaitNum');
   },
-  get name(): string {
-    return localStorage.getItem('userName') ?? '';
+  get processDispatchNum(): number | undefined {
+    return countOf('processDispatchNum');
+  },
+  get workOrderWaitNum(): number | undefined {
+    return countOf('workOrderWaitNum');
+  },
+  get noticeNum(): number | undefined {
+    return countOf('noticeNum');
   },
 };
 
-export const isMe = (id?: number | string | null): boolean => Boolean(id) && Number(id) === currentUser.id;
-
-const newestRequests = new Map<string, symbol>();
-
-/**
- * Call it when a request goes out, and its answer when the reply is there: it says whether the reply still counts,
- * which it doesn't after a newer request of that name, or once another person may have signed in.
- */
-export function markRequest(name: string): () => boolean {
-  const mark = Symbol(name);
-  newestRequests.set(name, mark);
-  return () => newestRequests.get(name) === mark;
-}
-
-function forgetLoaded(): void {
-  newestRequests.clear();
-  for (const slot of Object.keys(sharedCache) as (keyof SharedCache)[]) delete sharedCache[slot];
-}
-onSignOut(forgetLoaded);
+/** Their model arrives with the first page that shows them. */
+const countOf = (name: keyof Counts): number | undefined => store.getState().counters?.get(name);
 
 /** The facts of the equipment duty stand under two names; readers use either. */
 const dutyFlags = ['IsBaoan', 'IsGaopz', 'IsDurim', 'IsBaojie'];
@@ -72,16 +56,16 @@ const userFacts = [
   ...dutyFlags,
 ];
 
-/** Removes the marks of a sign-in. What is known about the person stays until the next one. */
+/** Removes the marks of a sign-in. Who the person was stays known until the next one. */
 export function clearUserMarks(): void {
-  localStorage.removeItem('UserName');
-  localStorage.removeItem('IsLogin');
+  for (const mark of ['UserName', 'IsLogin', 'UserData']) localStorage.removeItem(mark);
   sessionStorage.removeItem('menus');
+  sharedCache.user = undefined;
 }
+onSignOut(clearUserMarks);
 
 /** Removes all that the device knows about the last user. A sign-in calls it before its first request. */
 export function forgetStoredUser(): void {
-  forgetLoaded();
   clearUserMarks();
   for (const fact of userFacts) localStorage.removeItem(fact);
 }
@@ -99,6 +83,12 @@ function storeDutyFlags(loginName: string): void {
   for (const flag of flags) localStorage.setItem(flag, '1');
 }
 
+/** Call it when a request goes out: what it gives says whether the same person is still signed in. */
+function markSession(): () => boolean {
+  const { session } = authProvider;
+  return () => session === authProvider.session;
+}
+
 function storeIdentity({ ID, RealName, Name }: LoginUser): void {
   localStorage.setItem('userID', String(ID));
   localStorage.setItem('userName', RealName || Name || '');
@@ -107,7 +97,7 @@ function storeIdentity({ ID, RealName, Name }: LoginUser): void {
 
 /** Stores the facts about a person who has just signed in, where every feature reads them. */
 export async function storeCurrentUser(): Promise<void> {
-  const isCurrent = markRequest('storeCurrentUser');
+  const isCurrent = markSession();
   const user = await authorizationService.getCurrentUser();
   if (!isCurrent()) return;
   storeIdentity(user);
@@ -121,7 +111,7 @@ export async function storeCurrentUser(): Promise<void> {
 
 /** Refreshes the stored ID and name. */
 export async function syncUserIdentity(): Promise<LoginUser> {
-  const isCurrent = markRequest('syncUserIdentity');
+  const isCurrent = markSession();
   const user = await authorizationService.getCurrentUser();
   if (isCurrent() && user.ID) storeIdentity(user);
   return user;
@@ -129,13 +119,13 @@ export async function syncUserIdentity(): Promise<LoginUser> {
 
 /** Keeps the user's record at hand as `sharedCache.user`. */
 export async function cacheCurrentUser(): Promise<void> {
-  const isCurrent = markRequest('cacheCurrentUser');
+  const isCurrent = markSession();
   const user = await authorizationService.getCurrentUser();
   if (isCurrent()) sharedCache.user = user;
 }
 
 export async function loadRoleCodes(): Promise<void> {
-  const isCurrent = markRequest('loadRoleCodes');
+  const isCurrent = markSession();
   const entries = await firmAddressBookService.getByUserID();
   if (isCurrent())
     localStorage.setItem('roleCodes', entries.map(({ GroupCode }) => GroupCode ?? '').join(','));
@@ -151,7 +141,7 @@ export const isPatrolUser = (): boolean => hasRole(RoleCode.xungba);
 
 /** Whether a setting that lists people by name has the signed-in user. */
 export const isUserIn = (setting: 'disableProcessUsers' | 'attendanceRepairUsers'): boolean =>
-  Boolean(config.client[setting]?.includes(localStorage.getItem('userName')));
+  Boolean(config.client[setting]?.includes(currentUser.name));
 
 /** Marks this run for users who see processes without deciding on them. */
 export function markLookOnly(): void {

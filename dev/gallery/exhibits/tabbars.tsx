@@ -1,8 +1,10 @@
+import { store } from '@/framework/application';
+import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
-import { sharedCache } from '@/shared/currentUser';
-import { AppTabBar } from '@/shared/tabbar/AppTabBar';
+import { counters } from '@/shared/counters';
+import { CountingTabBar } from '@/shared/tabbar/AppTabBar';
 import { type ModalPageProps, TabBarLayout } from '@/shared/tabbar/TabBarLayout';
 
 const items = [
@@ -14,12 +16,12 @@ const items = [
 ];
 
 /** Counts without a server. */
-class SampleTabBar extends AppTabBar {
+class SampleBar extends CountingTabBar {
   override async getNum(): Promise<void> {
-    Object.assign(sharedCache, { workOrderWaitNum: 3, noticeNum: 150 });
-    this.setState({ tgx: Symbol() });
+    await store.dispatch(counters.input({ workOrderWaitNum: 3, noticeNum: 150 }));
   }
 }
+const SampleTabBar = connectPage(SampleBar, counters.state);
 
 const QuickPanel = ({ hideModal }: ModalPageProps) => (
   <section className="card">

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import { getSingleton } from '@/framework/getSingleton';
 import { HttpService, type Id, type PagedResult, recordAction } from '@/framework/http/HttpService';
 import type {
@@ -76,7 +77,7 @@ class FirmAddressBookService extends HttpService<FirmAddressBookRow> {
   }
 
   /** The address-book entries of a user, who is the signed-in one unless told otherwise. */
-  getByUserID(id: Id = localStorage.getItem('userID') ?? ''): Promise<{ GroupCode?: string }[]> {
+  getByUserID(id: Id = currentUser.id): Promise<{ GroupCode?: string }[]> {
     return this.httpGet(recordAction('GetByUserID', id));
   }
 }

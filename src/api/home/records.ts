@@ -159,8 +159,12 @@ export interface FavoriteItem {
 /** The tables of the records that the favorites open. */
 export enum FavoriteBindTable {
   WORKFLOW = 'TQFlowProject',
-  workOrder = 'TQWorkOrder',
-  notice = 'Q7415NoticeAnnouncement',
+}
+
+export interface VersionQuery {
+  typeID?: number;
+  EditionTypeID?: number;
+  UpdateTypeID?: number;
 }
 
 /** What the server publishes about a version of the app. */

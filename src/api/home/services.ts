@@ -1,3 +1,4 @@
+import { ofUnit } from '@/api/account/currentUser';
 import { AttachService } from '@/api/files/services';
 import { catalogueService } from '@/api/shared/services';
 import type { StatisticsDateType } from '@/api/workorder/records';
@@ -18,6 +19,7 @@ import type {
   ParkNotice,
   ProcessCount,
   ProcessItem,
+  VersionQuery,
 } from './records';
 
 class NotificationService extends HttpService<NotificationItem> {
@@ -140,8 +142,8 @@ class OaNotificationService extends HttpService {
     return this.httpGet('GetAllScene');
   }
 
-  getNotificationMain(): Promise<NotificationSceneItem[]> {
-    return this.httpGet('GetNotificationMain');
+  getNotificationMain(params?: object): Promise<NotificationSceneItem[]> {
+    return this.httpGet('GetNotificationMain', { params });
   }
 
   postTake(body: unknown) {
@@ -210,12 +212,6 @@ class FavoritesService extends HttpService<FavoriteItem> {
   }
 }
 
-interface VersionQuery {
-  typeID?: number;
-  EditionTypeID?: number;
-  UpdateTypeID?: number;
-}
-
 class AppVersionService extends HttpService {
   constructor() {
     super('MobileApp/AppVersion');
@@ -240,7 +236,7 @@ class WeeklyReportService extends HttpService {
 
   /** Managers read the reports of others and write none. */
   getIsManager(): Promise<{ IsManager: boolean }> {
-    return this.httpGet('GetIsManager', { headers: { UnitID: localStorage.getItem('UnitID') ?? '' } });
+    return this.httpGet('GetIsManager', ofUnit());
   }
 }
 

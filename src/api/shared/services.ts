@@ -9,16 +9,11 @@ import {
   recordAction,
 } from '@/framework/http/HttpService';
 import { toastError } from '@/framework/loading';
+import { ofUnit } from '../account/currentUser';
 import { PictureService } from '../files/services';
 import type { PersonalContact, SimpleCustomer, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
-
-/** Names the unit of the sign-in in a header, as the controllers of customers and contacts ask for it. */
-const ofUnit = (params?: object): RequestOptions => ({
-  params,
-  headers: { UnitID: localStorage.getItem('UnitID') ?? '' },
-});
 
 class CommonService extends HttpService {
   /** The path goes out as it is, without a controller before it. A failure is shown and gives nothing. */

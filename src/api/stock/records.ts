@@ -1,3 +1,5 @@
+import { isMe } from '../account/currentUser';
+
 export enum MaterialAuditStatus {
   Temp = -5,
   Cancel = -3,
@@ -31,8 +33,6 @@ export const materialAuditLook = ({
 
 export type MaterialAction = 'pass' | 'reject' | 'cancel' | 'edit' | 'recall' | 'settle';
 
-const isCurrentUser = (id?: number) => localStorage.getItem('userID') === String(id);
-
 /** What the signed-in user may do with an application. Only purchases are settled. */
 export function materialActions(
   { AuditStatus, SettlementStatus, CanAudit, CanReturn, InputerID }: Partial<MaterialApplication>,
@@ -40,7 +40,7 @@ export function materialActions(
 ): MaterialAction[] {
   const { Temp, Reject, Recall, Pending, PropertyPending, Pass } = MaterialAuditStatus;
   if (CanAudit && (AuditStatus === Pending || AuditStatus === PropertyPending)) return ['pass', 'reject'];
-  if (isCurrentUser(InputerID)) {
+  if (isMe(InputerID)) {
     if (AuditStatus === Temp || AuditStatus === Reject || AuditStatus === Recall) return ['cancel', 'edit'];
     if (AuditStatus === Pending) return ['recall'];
     return AuditStatus === Pass && isPurchase && !SettlementStatus ? ['settle'] : [];

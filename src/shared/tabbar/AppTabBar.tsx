@@ -1,15 +1,14 @@
 import { createContext } from 'react';
-import { loadNoticeNum, loadWorkOrderWaitNum } from '../counters';
-import { hasRole, RoleCode, type SharedCache, sharedCache } from '../currentUser';
+import { connectPage } from '@/framework/connectPage';
+import { type Counts, counters, loadNoticeNum, loadWorkOrderWaitNum } from '../counters';
+import { hasRole, RoleCode } from '../currentUser';
 import { type TabBarItemSetting, TabBarLayout, type TabBarProps } from './TabBarLayout';
 
-const counters: Record<string, keyof Pick<SharedCache, 'workOrderWaitNum' | 'noticeNum'>> = {
-  工单: 'workOrderWaitNum',
-  消息: 'noticeNum',
-};
+/** What waits behind an entry, by its title. */
+const countsBehind: Record<string, keyof Counts> = { 工单: 'workOrderWaitNum', 消息: 'noticeNum' };
 
 /** The tab bar of the main pages, with what waits for the user. */
-export class AppTabBar extends TabBarLayout {
+export class CountingTabBar extends TabBarLayout {
   override componentDidMount(): void {
     void this.getNum();
   }
@@ -22,8 +21,6 @@ export class AppTabBar extends TabBarLayout {
   async getNum(): Promise<void> {
     // A count that fails stays as it was; the next main page asks again.
     await Promise.allSettled([loadWorkOrderWaitNum(), loadNoticeNum()]);
-    this.setState({ tgx: Symbol() });
-    this.props.onCount?.();
   }
 
   override getItems(withMore?: boolean): TabBarItemSetting[] {
@@ -33,9 +30,11 @@ export class AppTabBar extends TabBarLayout {
   }
 
   protected override getCount({ title = '' }: TabBarItemSetting): number | undefined {
-    return sharedCache[counters[title]];
+    return this.props.state?.get(countsBehind[title]);
   }
 }
+
+export const AppTabBar = connectPage(CountingTabBar, counters.state);
 
 /** The bar that the main pages show in their footer. */
 export const TabBarContext = createContext(AppTabBar);

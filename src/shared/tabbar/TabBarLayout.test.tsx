@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { notificationService } from '@/api/home/services';
+import { workOrderService } from '@/api/workorder/services';
+import { application } from '@/framework/application';
 import { history } from '@/framework/history';
 import { mount } from '../../../tests/mount';
-import * as counters from '../counters';
-import { forgetStoredUser, sharedCache } from '../currentUser';
 import { AppTabBar } from './AppTabBar';
 import { type TabBarItemSetting, TabBarLayout } from './TabBarLayout';
 
@@ -18,19 +19,16 @@ const getTexts = ({ host }: { host: HTMLElement }, selector: string) =>
   [...host.querySelectorAll(selector)].map(({ textContent }) => textContent?.trim());
 
 /** The counting requests answer by themselves, or fail. */
-function answer(counts: { workOrderWaitNum: number; noticeNum: number | Error }): void {
-  vi.spyOn(counters, 'loadWorkOrderWaitNum').mockImplementation(async () => {
-    sharedCache.workOrderWaitNum = counts.workOrderWaitNum;
-    return counts.workOrderWaitNum;
-  });
-  vi.spyOn(counters, 'loadNoticeNum').mockImplementation(async () => {
-    if (counts.noticeNum instanceof Error) throw counts.noticeNum;
-    sharedCache.noticeNum = counts.noticeNum;
-    return counts.noticeNum;
+function answer(counts: { orders: number; messages: number | Error }): void {
+  vi.spyOn(workOrderService, 'getIsViewPrincipal').mockResolvedValue(true);
+  vi.spyOn(workOrderService, 'getPaged').mockResolvedValue({ TotalItems: counts.orders } as any);
+  vi.spyOn(notificationService, 'getPaged').mockImplementation(async () => {
+    if (counts.messages instanceof Error) throw counts.messages;
+    return { TotalItems: counts.messages } as any;
   });
 }
 
-beforeEach(forgetStoredUser);
+beforeEach(() => application.endSession());
 
 test('the entry of the page is active and follows its route', async () => {
   const bar = await mount(<TabBarLayout items={items} type="news" />);
@@ -45,16 +43,16 @@ test('the entry of the page is active and follows its route', async () => {
 });
 
 test('the entries show what waits for the user', async () => {
-  answer({ workOrderWaitNum: 3, noticeNum: 150 });
+  answer({ orders: 3, messages: 150 });
   expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['3', '99+']);
-  answer({ workOrderWaitNum: 0, noticeNum: 1 });
+  answer({ orders: 0, messages: 1 });
   expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
-  answer({ workOrderWaitNum: 0, noticeNum: new Error('offline') });
+  answer({ orders: 0, messages: new Error('offline') });
   expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
 });
 
 test("the firm's notice group has no work orders", async () => {
-  answer({ workOrderWaitNum: 3, noticeNum: 0 });
+  answer({ orders: 3, messages: 0 });
   localStorage.setItem('roleCodes', 'wuyglb-txlbj,qichtz');
   expect(getTexts(await drawBar(), '.tabbar-label')).toEqual(['首页', '消息', '帮助']);
 });

@@ -39,15 +39,11 @@ export interface TabBarProps extends Omit<ComponentProps, 'children'> {
   component?: string | ComponentType<any>;
   /** Opened by an entry of its own in the middle of the bar. */
   modalPage?: ComponentType<ModalPageProps>;
-  /** The bar has counted what waits for the user: for pages that show the numbers too. */
-  onCount?: () => void;
   children?: ReactNode | ((bar: TabBarLayout) => ReactNode);
 }
 
 interface TabBarState {
   modal: boolean;
-  /** Changes when the counts have. */
-  tgx?: symbol;
 }
 
 const defaultSettings = {

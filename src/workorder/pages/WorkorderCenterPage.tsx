@@ -11,7 +11,6 @@ import {
   workOrderTypeFilterOptions,
 } from '@/api/workorder/records';
 import { orderTypeSummaries } from '@/api/workorder/summaries';
-import { CountBadge } from '@/components/CountBadge';
 import { DateRangePicker } from '@/components/DateRangePicker';
 import { Picker } from '@/components/Picker';
 import { PickerLabel } from '@/components/PickerLabel';
@@ -20,7 +19,7 @@ import { YearMonthPicker } from '@/components/YearMonthPicker';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate, parseDate } from '@/framework/utils/dates';
-import { sharedCache } from '@/shared/currentUser';
+import { Counter } from '@/shared/Counter';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { workorderAll } from '../models/workorderAll';
@@ -152,9 +151,9 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
           <nav className="menu">
             {menus.map(({ text, link }) => (
               <Tap key={link} onClick={() => this.goTo(link)}>
-                <CountBadge num={link === 'workorderMy' ? sharedCache.workOrderWaitNum : undefined}>
+                <Counter of={link === 'workorderMy' ? 'workOrderWaitNum' : undefined}>
                   <Icon svg={icons[link]} className="iconoa" />
-                </CountBadge>
+                </Counter>
                 {text}
               </Tap>
             ))}
@@ -215,13 +214,10 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
     );
   }
 
-  /** The tab bar has counted the orders that wait to be accepted. */
-  private onCount = (): void => this.refresh();
-
   override renderFooter(): ReactNode {
     return (
       <TabBarContext.Consumer>
-        {TabBar => <TabBar {...this.props} type="workorderCenter" onCount={this.onCount} />}
+        {TabBar => <TabBar {...this.props} type="workorderCenter" />}
       </TabBarContext.Consumer>
     );
   }
