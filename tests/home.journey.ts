@@ -123,7 +123,7 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
   await app.open('/');
   await signIn(page);
   await app.open('/news');
-  const entries = page.locator('.news-item');
+  const entries = page.locator('.entry');
   const tab = (name: string) => page.locator('.adm-segmented-item', { hasText: name });
   const badge = page.locator('.tabbar .active .adm-badge');
   await entries.first().waitFor();

@@ -25,7 +25,7 @@ const toastGone = () => page.getByRole('status').waitFor({ state: 'detached' });
 
 test('the personal page leads to its places, and says what the shell makes of the cache', async () => {
   await page.getByText('我的', { exact: true }).click();
-  await page.locator('.my-person').getByText('行政部').waitFor();
+  await page.locator('.person').getByText('行政部').waitFor();
   for (const [entry, title] of [
     ['修改密码', '修改密码'],
     ['手机换绑', '换绑手机'],
@@ -131,7 +131,7 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
 
 test('signing out works without a network, and the next person sees nothing of the last', async () => {
   await app.open('/my');
-  await page.locator('.my-person').getByText('行政部').waitFor();
+  await page.locator('.person').getByText('行政部').waitFor();
   await page.context().setOffline(true);
   await app.button('退出登录').click();
   await isAt('/login');
@@ -147,9 +147,9 @@ test('signing out works without a network, and the next person sees nothing of t
   await signIn(page, 'guchen');
   app.backend.disturb('GET ', { delay: 1500, times: 20 });
   await page.getByText('我的', { exact: true }).click();
-  await page.locator('.my-person').waitFor();
+  await page.locator('.person').waitFor();
   expect(await app.top().innerText()).not.toMatch(/林晓彤|行政部|已认证/);
-  await page.locator('.my-person').getByText('招商部').waitFor();
+  await page.locator('.person').getByText('招商部').waitFor();
 });
 
 test('message settings show what the server has, and keep the pushes of the sign-in', async () => {
@@ -157,7 +157,7 @@ test('message settings show what the server has, and keep the pushes of the sign
     page.locator('.adm-list-item', { hasText: name }).getByRole('switch').getAttribute('aria-checked');
   const tap = (name: string) => page.locator('.adm-list-item', { hasText: name }).getByRole('switch').click();
   const lastTags = () => String(shell.sent('jpushRegisterTag').at(-1)).split(',');
-  await expect.poll(lastTags).toHaveLength(4);
+  await expect.poll(lastTags).toHaveLength(11);
   await app.open('/my/setting');
   await page.getByText('合同').waitFor();
   expect(lastTags()).toHaveLength(11);

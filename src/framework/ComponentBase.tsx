@@ -2,7 +2,7 @@ import { isMap } from 'immutable';
 import { Component, type ComponentType, createElement, type ReactNode } from 'react';
 import { type History, history, type Location, type To } from './history';
 import { authProvider } from './http/authProvider';
-import type { Action, ModelState } from './models';
+import type { Action, Answering, ModelState } from './models';
 import type { PageWrap } from './PageWrap';
 import type { Match } from './routing';
 import { type PageToasts, pageToasts } from './toast';
@@ -62,7 +62,9 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
   }
 
   /** Sends an action to the component's model, or to the one named before a "/"; answers what its effect returns. */
-  dispatch<R = any>(type: string | Action, data?: unknown): Promise<R> {
+  dispatch<R>(action: Action & Answering<R>): Promise<R>;
+  dispatch<R = any>(type: string | Action, data?: unknown): Promise<R>;
+  dispatch(type: string | Action, data?: unknown): Promise<unknown> {
     const action = typeof type === 'string' ? { type } : type;
     if (!action.type.includes('/') && !this.namespace) {
       throw new Error('必须通过属性 namespace 设置页面所属命名空间。');

@@ -170,14 +170,18 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   /**
    * A part of the page that loads by itself, drawn once it is there. Until then it says that it is coming, or why it
-   * isn't, with a way to try again.
+   * isn't, with a way to try again. `coming` keeps its place meanwhile.
    */
-  renderPart<K extends keyof S & string>(key: K, draw: (value: NonNullable<S[K]>) => ReactNode): ReactNode {
+  renderPart<K extends keyof S & string>(
+    key: K,
+    draw: (value: NonNullable<S[K]>) => ReactNode,
+    coming: ReactNode = <p className="list-footer soft">加载中...</p>,
+  ): ReactNode {
     const value = this.getState(key);
     if (value !== undefined && value !== null) return draw(value);
     const load = this.loadOf(key);
     if (load?.hasFailed) return <Retry onRetry={() => void load.retry()} />;
-    return load && !load.isLoading ? null : <p className="list-footer soft">加载中...</p>;
+    return load && !load.isLoading ? null : coming;
   }
 
   /** In place of options that haven't arrived: why, and a way to try again. Nothing when none are awaited. */

@@ -14,7 +14,7 @@ import tool from '@tabler/icons/outline/tool.svg?raw';
 import truckReturn from '@tabler/icons/outline/truck-return.svg?raw';
 import urgent from '@tabler/icons/outline/urgent.svg?raw';
 import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
-import { hasRole, isUserIn, RoleCode } from '@/shared/currentUser';
+import { currentUser, hasRole, isUserIn, RoleCode } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
 
 export enum HomeMenu {
@@ -124,12 +124,10 @@ export interface KeptMenu {
   showMoreMenu?: boolean;
 }
 
-const userID = () => localStorage.getItem('userID');
-
 export const keepMenu = (menu: KeptMenu): void =>
-  sessionStorage.setItem('menus', JSON.stringify({ ...menu, userID: userID() }));
+  sessionStorage.setItem('menus', JSON.stringify({ ...menu, userID: currentUser.id }));
 
 export function readKeptMenu(): KeptMenu | undefined {
   const { userID: owner, ...menu } = JSON.parse(sessionStorage.getItem('menus') ?? '{}');
-  return owner === userID() ? menu : undefined;
+  return owner === currentUser.id ? menu : undefined;
 }

@@ -8,7 +8,6 @@ import {
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
-import { informationRoutes } from '@/notices/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { workorderCreateRoutes } from '@/workorder/createRoutes';
 import { faceRoutes } from './faceRoutes';
@@ -32,15 +31,10 @@ const aboutRoutes = ({ path }: Match) => (
   </PageRoute>
 );
 
-/** The favorites and, above them, the records that they open. */
+/** The favorites and, above them, the requests that they open. */
 const favoritesRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/favorites`} component={FavoritesPage}>
-    {favorites => (
-      <RouteSwitch>
-        {informationRoutes(favorites)}
-        {unavailableRoutes(favorites, ['detail', 'workorderDetail'])}
-      </RouteSwitch>
-    )}
+    {favorites => <RouteSwitch>{unavailableRoutes(favorites, ['detail'])}</RouteSwitch>}
   </PageRoute>
 );
 

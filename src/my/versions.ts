@@ -1,6 +1,3 @@
-import { appVersionService } from '@/api/home/services';
-import type { Action, Effect } from '@/framework/models';
-
 const partsOf = (version: string): number[] => (version.match(/\d+/g) ?? []).map(Number);
 
 /** Whether a version comes after another one, as 1.10.0 does after 1.9.0. */
@@ -9,10 +6,3 @@ export function isNewer(version: string, other: string): boolean {
   const index = parts.findIndex((part, at) => part !== (others[at] ?? 0));
   return index >= 0 && parts[index] > (others[index] ?? 0);
 }
-
-/** An effect that asks for the newest version of a kind, and stores it under a key. */
-export const loadVersion =
-  (key: string): Effect =>
-  async ({ data }: Action, { call, put }) => {
-    put({ type: 'input', data: { [key]: await call(appVersionService.getAppVersion, data) } });
-  };

@@ -12,15 +12,13 @@ export interface Notice {
   Title: string;
   Type: string;
   PublishTime: string;
-  Images: string[];
+  Images?: string[];
   Inputer: string;
   Content: string;
 }
 
-const picture = (number: number): StoredFile => {
-  const name = `banner-${number}.svg`;
-  return newFile(name, 'image/svg+xml', readFileSync(`src/framework/pictures/${name}`, 'utf8'));
-};
+const picture = (name: string): StoredFile =>
+  newFile(`${name}.svg`, 'image/svg+xml', readFileSync(`dev/backend/pictures/${name}.svg`, 'utf8'));
 
 const notices: [title: string, type: string, hoursAgo: number, content: string][] = [
   [
@@ -40,6 +38,13 @@ const notices: [title: string, type: string, hoursAgo: number, content: string][
   ['空调主机切换时间调整', '服务通知', 170, '<p>工作日空调开启时间调整为7:30。</p>'],
   ['园区班车时刻调整', '服务通知', 290, '<p>晚间末班车延至21:10。</p>'],
 ];
+
+/** By the type of the notice; the others have none. */
+const noticePictures: Record<string, string | undefined> = {
+  停运通知: 'notice-1',
+  活动通知: 'notice-2',
+  施工公告: 'notice-3',
+};
 
 const scenes = Object.entries({
   WORKORDER: '工单提醒',
@@ -125,15 +130,15 @@ export function news(people: Person[], orders: OrderData[], documents: Document[
     pictures,
     notices: notices.map(([Title, Type, hoursAgo, Content], index): Notice => {
       const ID = 801 + index;
-      const photo = bind(picture((index % 3) + 1), ['Q7415NoticeAnnouncement', ID]);
-      const PublishTime = inHours(-hoursAgo);
-      return { ID, Title, Type, PublishTime, Images: [address(photo)], Inputer: '周敏', Content };
+      const photo = noticePictures[Type];
+      const Images = photo ? [address(bind(picture(photo), ['Q7415NoticeAnnouncement', ID]))] : undefined;
+      return { ID, Title, Type, PublishTime: inHours(-hoursAgo), Images, Inputer: '周敏', Content };
     }),
     banners: [1, 2, 3].map(Sort => ({
       ID: 820 + Sort,
       Sort,
       IsValid: true,
-      Images: [address(picture(Sort))],
+      Images: [address(picture(`banner-${Sort}`))],
       Link: '',
     })),
     scenes: scenes.map(([SceneCode, SceneName], index) => ({ ID: 41 + index, SceneCode, SceneName })),

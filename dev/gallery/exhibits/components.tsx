@@ -28,9 +28,9 @@ import { Failed, NoData } from '@/framework/frame/NoData';
 import { RefreshSpinner } from '@/framework/frame/RefreshSpinner';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
-import photo1 from '@/framework/pictures/banner-1.svg';
-import photo2 from '@/framework/pictures/banner-2.svg';
-import photo3 from '@/framework/pictures/banner-3.svg';
+import photo1 from '../../backend/pictures/banner-1.svg';
+import photo2 from '../../backend/pictures/banner-2.svg';
+import photo3 from '../../backend/pictures/banner-3.svg';
 import type { Match, PageComponent } from '@/framework/routing';
 
 const notice = `

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import { firmAddressBookService } from '@/api/contacts/services';
 import { type Banner, type ParkNotice, TerminalType } from '@/api/home/records';
 import {
@@ -9,31 +10,43 @@ import {
 import { warehouseService } from '@/api/stock/services';
 import { type OrderRow, workOrderCatalogueIdsText } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
-import { application } from '@/framework/application';
-import { type Action, type Effect, standardReducers } from '@/framework/models';
-import { commonEffects, telling } from '@/shared/commonEffects';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
-import { loadPart } from '@/shared/loadPart';
 import { type Authority, type HomeMenu, keepMenu, menuOf, readKeptMenu } from '../menu';
 
 export interface HomeState {
-  /** Null, as for the lists below, when they could not be loaded. */
-  menus?: HomeMenu[] | null;
+  menus?: HomeMenu[];
   showMoreMenu?: boolean;
   authority?: Authority;
-  banners?: Banner[] | null;
+  banners?: Banner[];
   /** The banner in front. */
   islideIndex?: number;
-  informations?: ParkNotice[] | null;
-  timeoutOrders?: OrderRow[] | null;
+  informations?: ParkNotice[];
+  timeoutOrders?: OrderRow[];
 }
 
-const loads: Record<string, Effect> = {
-  getTimeoutOrder: loadPart('timeoutOrders', 'getTimeoutOrder', async () => {
+/** Without an answer a right counts as missing. */
+const unanswered = () => undefined;
+
+export const home = defineModel<HomeState>('home')({
+  /** What the page shows, and what other pages read from the device. Each part fails by itself. */
+  initPage: async (_: {}, { call, put }): Promise<void> => {
+    await Promise.allSettled([
+      put(home.getBanners()),
+      put(home.getInformations()),
+      put(home.getTimeoutOrder()),
+      put(home.getPics()),
+      put(home.getCustomerName()),
+      call(loadProcessWaitNum),
+    ]);
+  },
+
+  getTimeoutOrder: load('timeoutOrders', async () => {
     const { Items } = await workOrderService.getPaged({
-      PrincipalUserID: localStorage.getItem('userID'),
+      PrincipalUserID: currentUser.id,
       CatalogueIDs: workOrderCatalogueIdsText,
       PageSize: 3,
       IsDue: true,
@@ -41,7 +54,7 @@ const loads: Record<string, Effect> = {
     return Items;
   }),
 
-  getInformations: loadPart('informations', 'getInformations', async () => {
+  getInformations: load('informations', async () => {
     const { Items } = await noticeAnnouncementService.getPaged({
       PageSize: 3,
       Status: 1,
@@ -50,7 +63,7 @@ const loads: Record<string, Effect> = {
     return Items;
   }),
 
-  getBanners: loadPart('banners', 'getBanners', async () => {
+  getBanners: load('banners', async () => {
     const { Items } = await bannerPictureService.getPaged({
       PageSize: 5,
       IsValid: true,
@@ -60,83 +73,55 @@ const loads: Record<string, Effect> = {
     return Items;
   }),
 
-  getPics: telling(async (_, { call }) => {
+  getPics: async (_: {}, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
-    if (!Items?.length) throw { errmsg: '没有可用的园区' };
-    sessionStorage.setItem('parkID', String(Items[0].ID));
-    sessionStorage.setItem('parkName', Items[0].ParkName);
-  }, 'getPics'),
+    if (!Items.length) throw { errmsg: '没有可用的园区' };
+    await call(() => {
+      sessionStorage.setItem('parkID', String(Items[0].ID));
+      sessionStorage.setItem('parkName', Items[0].ParkName);
+    });
+  },
 
-  getCustomerName: telling(async (_, { call }) => {
+  getCustomerName: async (_: {}, { call }) => {
     const name = await call(processCenterService.getCustomerName);
     await call(() => localStorage.setItem('CompanyName', name || firmSettings.qcName));
+  },
+
+  getControlMenuList: load('authority', async (): Promise<Authority> => {
+    const switches = await processCenterService.getControlMenuList();
+    return Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
   }),
 
-  getProcessWaitNum: telling(async (_, { call, put }) => {
-    await call(loadProcessWaitNum);
-    put({ type: 'input', data: { tgx: Symbol('count') } });
-  }, 'initPage'),
-};
+  getStockWareHouse: async (_: {}, { call }) => {
+    const houses = await call(warehouseService.getStockWareHouse);
+    return houses.length > 0;
+  },
 
-application.model<HomeState>({
-  namespace: 'home',
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    ...commonEffects,
-    ...loads,
+  isInAddressbook: (_: {}, { call }) => call(firmAddressBookService.isInAddressbook),
 
-    initPage: async (_, { put }) => {
-      await Promise.all(Object.keys(loads).map(type => put({ type })));
-      put({ type: 'hideLoading' });
-    },
+  /** Finding out what the user may do takes several requests, so the menu is kept for this run. */
+  handleMenus: load('menus', async (_: {}, { call, put }): Promise<HomeMenu[]> => {
+    const kept = readKeptMenu();
+    if (kept) {
+      void put(home.input(kept));
+      void put(home.getControlMenuList());
+      return kept.menus;
+    }
+    const [hasStock, isInAddressbook, authority] = await Promise.all([
+      put(home.getStockWareHouse()).catch(unanswered),
+      put(home.isInAddressbook()).catch(unanswered),
+      put(home.getControlMenuList()),
+      call(loadRoleCodes),
+    ]);
+    const menus = menuOf({ authority, hasStock, isInAddressbook });
+    // After a question that stayed without an answer, the next visit asks again.
+    if (hasStock !== undefined && isInAddressbook !== undefined) await call(keepMenu, { menus });
+    return menus;
+  }),
 
-    getControlMenuList: telling(async (_, { call, put }) => {
-      const switches = await call(processCenterService.getControlMenuList);
-      const authority: Authority = Object.fromEntries(switches.map(({ Key, Value }) => [Key, Value]));
-      put({ type: 'input', data: { authority } });
-      return authority;
-    }, 'getControlMenuList'),
-
-    getStockWareHouse: telling(async (_, { call }) => {
-      const houses = await call(warehouseService.getStockWareHouse);
-      return houses.length > 0;
-    }),
-
-    isInAddressbook: telling((_, { call }) => call(firmAddressBookService.isInAddressbook)),
-
-    /** Asks what the user may do, and answers the entries of the menu that this leaves. */
-    handleMenus: telling(async (_, { call, put }) => {
-      const [hasStock, isInAddressbook, authority] = await Promise.all([
-        put({ type: 'getStockWareHouse' }),
-        put({ type: 'isInAddressbook' }),
-        put({ type: 'getControlMenuList' }),
-        call(loadRoleCodes),
-      ]);
-      if (!authority) return;
-      const menus = menuOf({ authority, hasStock, isInAddressbook });
-      // After a question that stayed without an answer, the next visit asks again.
-      if (hasStock !== undefined && isInAddressbook !== undefined) await call(keepMenu, { menus });
-      return menus;
-    }),
-
-    getMenus: async (_, { put, getState }) => {
-      const kept = readKeptMenu();
-      if (kept) {
-        put({ type: 'input', data: kept });
-        put({ type: 'getControlMenuList' });
-        return;
-      }
-      const held = getState().get('menus') ?? undefined;
-      put({ type: 'input', data: { menus: held } });
-      const menus = await put({ type: 'handleMenus' });
-      put({ type: 'input', data: { menus: menus ?? held ?? null } });
-    },
-
-    showMore: ({ data: showMoreMenu }: Action, { put }) => {
-      const kept = readKeptMenu();
-      if (kept) keepMenu({ ...kept, showMoreMenu });
-      put({ type: 'input', data: { showMoreMenu } });
-    },
+  showMore: ({ data: showMoreMenu }: { data: boolean }, { put }) => {
+    const kept = readKeptMenu();
+    if (kept) keepMenu({ ...kept, showMoreMenu });
+    void put(home.input({ showMoreMenu }));
   },
 });

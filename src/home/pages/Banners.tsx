@@ -1,8 +1,8 @@
-import { type CSSProperties, type PointerEvent, useEffect, useState } from 'react';
+import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
 import type { Banner } from '@/api/home/records';
 import { openUrlAPP } from '@/framework/bridge';
-import defaultPicture from '@/framework/pictures/banner-1.svg';
 import { resolveImageUrl } from '@/framework/utils/addresses';
+import defaultPicture from './banner.svg';
 import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;
@@ -14,7 +14,25 @@ function openLink(link = ''): void {
   if (!link || /^https?:/i.test(link)) void openUrlAPP(link);
 }
 
-const pictureOf = (banner?: Banner) => resolveImageUrl(banner?.Images?.[0], defaultPicture)!;
+interface PictureProps extends ImgHTMLAttributes<HTMLImageElement> {
+  banner?: Banner;
+}
+
+/** A banner without a picture, or whose picture can't be had, shows the client's own. */
+function Picture({ banner, ...attributes }: PictureProps) {
+  const [failed, setFailed] = useState<string | null>();
+  const address = resolveImageUrl(banner?.Images?.[0]);
+  return (
+    <img
+      {...attributes}
+      src={address && address !== failed ? address : defaultPicture}
+      alt=""
+      draggable={false}
+      onClick={() => openLink(banner?.Link)}
+      onError={() => setFailed(address)}
+    />
+  );
+}
 
 interface BannersProps {
   banners: Banner[];
@@ -28,12 +46,7 @@ export function Banners({ banners, ...turning }: BannersProps) {
   if (banners.length > 1) return <Carousel banners={banners} {...turning} />;
   return (
     <div className="banners">
-      <img
-        src={pictureOf(banners[0])}
-        alt=""
-        className="single-banner"
-        onClick={() => openLink(banners[0]?.Link)}
-      />
+      <Picture banner={banners[0]} className="single-banner" />
     </div>
   );
 }
@@ -61,14 +74,11 @@ function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
     >
       <div className="carousel-track">
         {slotsAround(banners, position, 2).map(({ at, item }) => (
-          <img
+          <Picture
             key={at}
-            src={pictureOf(item)}
-            alt=""
-            draggable={false}
+            banner={item}
             className={at === position ? 'front' : undefined}
             style={{ '--at': at } as CSSProperties}
-            onClick={() => openLink(item.Link)}
           />
         ))}
       </div>

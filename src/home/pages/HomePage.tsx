@@ -1,27 +1,29 @@
-import bell from '@tabler/icons/outline/bell.svg?raw';
 import type { ReactNode } from 'react';
 import { OrderRecord } from '@/components/OrderRecord';
 import { SkeletonList } from '@/components/SkeletonList';
-import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
-import { Icon } from '@/framework/frame/Icon';
-import { Retry } from '@/framework/frame/NoData';
+import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
 import { openWaitingNotice } from '@/news/pushNotices';
-import { hasRole, markLookOnly, RoleCode, sharedCache, syncUserIdentity } from '@/shared/currentUser';
+import { loadProcessWaitNum } from '@/shared/counters';
+import { currentUser, hasRole, markLookOnly, RoleCode, syncUserIdentity } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
-import { type Authority, HomeMenu, isOnDuty, type MenuEntry } from '../menu';
-import type { HomeState } from '../models/home';
+import { HomeMenu, isOnDuty, type MenuEntry } from '../menu';
+import { type HomeState, home } from '../models/home';
 import { Banners } from './Banners';
+import { Bell } from './Bell';
 import { MenuGrid } from './MenuGrid';
 import { Ticker } from './Ticker';
-import '../models/home';
 import './HomePage.css';
 
+const rows = <SkeletonList count={2} height={84} />;
+
 export class HomePage extends ModelPage<HomeState> {
-  static override namespace = 'home';
+  static override namespace = home.namespace;
   override bodyClass = 'bg-white1';
+  /** Each part shows by itself that it is on its way. */
+  override showloading = false;
   /** The duty accounts have no orders of their own. */
   showWait = !isOnDuty();
 
@@ -29,21 +31,20 @@ export class HomePage extends ModelPage<HomeState> {
     markLookOnly();
     syncUserIdentity().catch(() => {});
     void openWaitingNotice();
-    void this.dispatch('getMenus');
-    void this.dispatch('initPage');
+    void this.dispatch(home.handleMenus());
+    void this.dispatch(home.initPage());
   }
 
   /** What was done on the page above shows here too. */
   protected override onReturn(): void {
-    void this.dispatch('getTimeoutOrder');
-    void this.dispatch('getProcessWaitNum');
+    void this.dispatch(home.getTimeoutOrder());
+    loadProcessWaitNum().catch(() => {});
   }
 
   private open = async ({ value, link }: MenuEntry): Promise<void> => {
     // After a new start the grid is there before the rights are.
-    const authority: Authority | undefined =
-      this.getState('authority') ?? (await this.dispatch('getControlMenuList'));
-    if (!authority || !this.isOnTop()) return;
+    const authority = this.getState('authority') ?? (await this.dispatch(home.getControlMenuList()));
+    if (!this.isOnTop()) return;
     const isAllowed: Partial<Record<HomeMenu, boolean>> = {
       [HomeMenu.process]: authority.ProcessCenter || hasRole(RoleCode.qctz),
       [HomeMenu.wply]: authority.GoodsApply,
@@ -60,19 +61,10 @@ export class HomePage extends ModelPage<HomeState> {
   override renderHeader(): ReactNode {
     return (
       <header className="adm-nav-bar greeting">
-        <span className="ellipsis">你好，{localStorage.getItem('userName')}</span>
-        <Tap className="adm-nav-bar-right" aria-label="消息" onClick={() => this.goTo('/news')}>
-          <Icon svg={bell}>
-            {sharedCache.noticeNum ? <b className="adm-badge adm-badge-fixed adm-badge-dot" /> : null}
-          </Icon>
-        </Tap>
+        <span className="ellipsis">你好，{currentUser.name}</span>
+        <Bell onClick={() => this.goTo('/news')} />
       </header>
     );
-  }
-
-  /** Covers the page only as long as there is nothing to be done on it. */
-  override renderLoading(): ReactNode {
-    return this.getState('menus') === undefined ? super.renderLoading() : null;
   }
 
   /** Moving things rest under other pages. */
@@ -81,11 +73,11 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   renderBanner(): ReactNode {
-    const banners = this.getState('banners');
-    if (banners === undefined) return <div className="banners-place" />;
+    const banners = this.getState('banners') ?? (this.hasFailed('banners') ? [] : undefined);
+    if (!banners) return <div className="banners-place" />;
     return (
       <Banners
-        banners={banners ?? []}
+        banners={banners}
         isMoving={this.isMoving}
         start={this.getState('islideIndex')}
         onTurn={islideIndex => this.inputData({ islideIndex })}
@@ -94,22 +86,27 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   renderNotice(): ReactNode {
-    const notices = this.getState('informations');
-    if (notices === null) return <Retry onRetry={() => void this.dispatch('getInformations')} />;
-    return <Ticker notices={notices} isMoving={this.isMoving} onOpen={() => this.goTo('information')} />;
+    return this.renderPart(
+      'informations',
+      notices => (
+        <Ticker notices={notices} isMoving={this.isMoving} onOpen={() => this.goTo('information')} />
+      ),
+      <Ticker isMoving={false} />,
+    );
   }
 
   renderCommonFunctions(): ReactNode {
-    const menus = this.getState('menus');
-    if (menus === undefined) return <SkeletonList count={2} height={84} />;
-    if (menus === null) return <Retry onRetry={() => void this.dispatch('getMenus')} />;
-    return (
-      <MenuGrid
-        menus={menus}
-        isExpanded={this.getState('showMoreMenu')}
-        onExpand={isExpanded => void this.dispatch('showMore', isExpanded)}
-        onOpen={this.open}
-      />
+    return this.renderPart(
+      'menus',
+      menus => (
+        <MenuGrid
+          menus={menus}
+          isExpanded={this.getState('showMoreMenu')}
+          onExpand={isExpanded => void this.dispatch(home.showMore(isExpanded))}
+          onOpen={entry => this.open(entry).catch(toastError)}
+        />
+      ),
+      rows,
     );
   }
 
@@ -119,19 +116,24 @@ export class HomePage extends ModelPage<HomeState> {
         <h2 className="title">
           即将超期待办 <span className="soft">更多</span>
         </h2>
-        {this.renderDueOrders()}
+        {this.renderPart(
+          'timeoutOrders',
+          orders =>
+            orders.length ? (
+              orders.map(({ Order: order }) => (
+                <OrderRecord
+                  key={order.ID}
+                  order={order}
+                  onClick={() => this.goTo(`workorderDetail/${order.ID}`)}
+                />
+              ))
+            ) : (
+              <p className="list-footer soft">暂无数据</p>
+            ),
+          rows,
+        )}
       </section>
     );
-  }
-
-  private renderDueOrders(): ReactNode {
-    const orders = this.getState('timeoutOrders');
-    if (orders === undefined) return <SkeletonList count={2} height={84} />;
-    if (orders === null) return <Retry onRetry={() => void this.dispatch('getTimeoutOrder')} />;
-    if (orders.length === 0) return <p className="list-footer soft">暂无数据</p>;
-    return orders.map(({ Order: order }) => (
-      <OrderRecord key={order.ID} order={order} onClick={() => this.goTo(`workorderDetail/${order.ID}`)} />
-    ));
   }
 
   override renderBody(): ReactNode {
@@ -145,14 +147,9 @@ export class HomePage extends ModelPage<HomeState> {
     );
   }
 
-  /** The bell shows whether there are new messages. */
-  private onCount = (): void => this.refresh();
-
   override renderFooter(): ReactNode {
     return (
-      <TabBarContext.Consumer>
-        {TabBar => <TabBar {...this.props} type="home" onCount={this.onCount} />}
-      </TabBarContext.Consumer>
+      <TabBarContext.Consumer>{TabBar => <TabBar {...this.props} type="home" />}</TabBarContext.Consumer>
     );
   }
 }

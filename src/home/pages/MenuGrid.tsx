@@ -1,24 +1,24 @@
 import layoutGrid from '@tabler/icons/outline/layout-grid.svg?raw';
 import layoutGridRemove from '@tabler/icons/outline/layout-grid-remove.svg?raw';
-import { CountBadge } from '@/components/CountBadge';
 import { Tap } from '@/components/Tap';
 import { Icon } from '@/framework/frame/Icon';
-import { sharedCache } from '@/shared/currentUser';
+import { Counter } from '@/shared/Counter';
+import type { Counts } from '@/shared/counters';
 import { HomeMenu, homeMenu, type MenuEntry } from '../menu';
 
 /** More entries than this stand behind "更多". */
 const room = 8;
 
 interface CellProps extends Pick<MenuEntry, 'title' | 'icon' | 'svg'> {
-  count?: number;
+  count?: keyof Counts;
   onTap: () => void;
 }
 
 const Cell = ({ title, icon, svg, count, onTap }: CellProps) => (
   <Tap onClick={onTap}>
-    <CountBadge num={count}>
+    <Counter of={count}>
       <Icon className={`iconoa ${icon}`} svg={svg} />
-    </CountBadge>
+    </Counter>
     {title}
   </Tap>
 );
@@ -39,7 +39,7 @@ export function MenuGrid({ menus, isExpanded, onExpand, onOpen }: MenuGridProps)
         <Cell
           key={entry.value}
           {...entry}
-          count={entry.value === HomeMenu.process ? sharedCache.processWaitNum : undefined}
+          count={entry.value === HomeMenu.process ? 'processWaitNum' : undefined}
           onTap={() => onOpen(entry)}
         />
       ))}

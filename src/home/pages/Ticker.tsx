@@ -11,7 +11,7 @@ interface TickerProps {
   /** Absent until they are known. */
   notices?: ParkNotice[];
   isMoving: boolean;
-  onOpen: () => void;
+  onOpen?: () => void;
 }
 
 /** The newest notices, one after the other. */

@@ -1,8 +1,7 @@
-import type { AppVersionInfo } from '@/api/home/records';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
-import { loadVersion } from '../versions';
+import type { AppVersionInfo, VersionQuery } from '@/api/home/records';
+import { appVersionService } from '@/api/home/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 
 export interface AboutState {
   /** The newest published version. */
@@ -11,9 +10,8 @@ export interface AboutState {
   versionSwitch?: boolean;
 }
 
-application.model<AboutState>({
-  namespace: 'about',
-  state: {},
-  reducers: standardReducers,
-  effects: { getNewAppVersion: loading(loadVersion('version')) },
+export const about = defineModel<AboutState>('about')({
+  getNewAppVersion: load('version', ({ data }: { data: VersionQuery }) =>
+    appVersionService.getAppVersion(data),
+  ),
 });

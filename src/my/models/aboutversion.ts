@@ -1,9 +1,7 @@
-import type { AppVersionInfo } from '@/api/home/records';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
-import { telling } from '@/shared/commonEffects';
-import { loadVersion } from '../versions';
+import type { AppVersionInfo, VersionQuery } from '@/api/home/records';
+import { appVersionService } from '@/api/home/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 
 export interface NewFeatureState {
   version?: AppVersionInfo;
@@ -11,12 +9,9 @@ export interface NewFeatureState {
   hotversion?: AppVersionInfo;
 }
 
-application.model<NewFeatureState>({
-  namespace: 'aboutversion',
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    getNewAppVersion: telling(loadVersion('version')),
-    getNewHotAppVersion: loading(loadVersion('hotversion'), { isPage: true }),
-  },
+const ask = ({ data }: { data: VersionQuery }) => appVersionService.getAppVersion(data);
+
+export const aboutversion = defineModel<NewFeatureState>('aboutversion')({
+  getNewAppVersion: load('version', ask),
+  getNewHotAppVersion: load('hotversion', ask),
 });

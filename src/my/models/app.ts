@@ -1,29 +1,24 @@
 import { weeklyReportService } from '@/api/home/services';
-import { application } from '@/framework/application';
 import { scanBusinessCard } from '@/framework/bridge';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
-import { telling } from '@/shared/commonEffects';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+
+interface AppState {
+  /** The person reads the weekly reports of others, and writes none. */
+  isMerchantsStaff?: boolean;
+}
 
 /** What the panel of shortcuts works on. */
-application.model<{ isMerchantsStaff?: boolean }>({
-  namespace: 'app',
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    initPage: async (_, { put }) => {
-      await put({ type: 'IsMerchantsStaff' });
-      put({ type: 'hideLoading' });
-    },
+export const app = defineModel<AppState>('app')({
+  initPage: (_: {}, { put }): Promise<unknown> => put(app.IsMerchantsStaff()),
 
-    IsMerchantsStaff: telling(async (_, { call, put }) => {
-      const { IsManager } = await call(weeklyReportService.getIsManager);
-      put({ type: 'input', data: { isMerchantsStaff: IsManager } });
-    }),
+  IsMerchantsStaff: load('isMerchantsStaff', async () => {
+    const { IsManager } = await weeklyReportService.getIsManager();
+    return IsManager;
+  }),
 
-    /** Hands on the picture of the card; there is none when the user has given up. */
-    scanclick: loading(async ({ successCall }: Action, { call }) => {
-      successCall(await call(scanBusinessCard));
-    }),
+  /** Hands on the picture of the card; there is none when the user has given up. */
+  scanclick: async ({ successCall }: { successCall: (picture?: string) => unknown }, { call }) => {
+    await successCall(await call(scanBusinessCard));
   },
 });

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import { authorizationService } from '@/api/account/services';
 import type { FavoriteItem, FavoriteType } from '@/api/home/records';
 import { favoritesService } from '@/api/home/services';
@@ -18,7 +19,7 @@ const allTypes: FavoriteType = { Title: '全部', BindTable: '', IconUrl: '', Ur
 
 async function getFollows({ PageIndex, Key, ...filters }: PagedQuery) {
   const { ID: UserID } = await authorizationService.getCurrentUser();
-  const UnitID = localStorage.getItem('UnitID');
+  const { unitID: UnitID } = currentUser;
   return favoritesService.getFollows({ ...filters, key: Key, pageIndex: PageIndex, UserID, UnitID });
 }
 

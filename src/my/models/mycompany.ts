@@ -1,16 +1,8 @@
 import { userUnitService } from '@/api/account/services';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 
 /** The units that the person who is signed in belongs to. */
-application.model<{ units?: unknown[] }>({
-  namespace: 'mycompany',
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    getUserUnits: loading(async (_, { call, put }) => {
-      put({ type: 'input', data: { units: await call(userUnitService.getUserUnits) } });
-    }),
-  },
+export const mycompany = defineModel<{ units?: unknown[] }>('mycompany')({
+  getUserUnits: load('units', userUnitService.getUserUnits),
 });

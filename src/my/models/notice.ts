@@ -1,16 +1,11 @@
 import { type UserState, user } from '@/account/models/user';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import {
-  type Action,
-  type Effect,
-  type EffectTools,
-  type ModelState,
-  standardReducers,
-} from '@/framework/models';
-import { telling } from '@/shared/commonEffects';
-import { onlyMessageScenes, registerScenes } from '../messageScenes';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import type { EffectTools, ModelState } from '@/framework/models';
+import { listenToMessages, onlyMessageScenes } from '@/shared/pushTags';
 
 interface NoticeState {
   /** The kinds of messages that the user receives, and how many of them are unread. */
@@ -22,52 +17,45 @@ interface NoticeState {
   scenes?: NotificationSceneItem[];
 }
 
-function show(notifications: NotificationSceneItem[], { put }: EffectTools): void {
-  const noread = notifications.reduce((sum, { NoReadCount }) => sum + NoReadCount, 0);
-  put({ type: 'input', data: { notifications, noread } });
-}
+type Found = Required<Pick<NoticeState, 'notifications' | 'noread'>>;
 
-const loadAll: Effect = async (_, { put }) => {
-  await Promise.all([put({ type: 'getNotificationMainAction' }), put({ type: 'getAllSceneAction' })]);
-};
+const counted = (notifications: NotificationSceneItem[]): Found => ({
+  notifications,
+  noread: notifications.reduce((sum, { NoReadCount }) => sum + NoReadCount, 0),
+});
 
-const choose = (send: (scenes: unknown) => Promise<unknown>): Effect =>
-  telling(async (action: Action, tools) => {
-    await tools.call(send, action.SceneIDs);
-    await loadAll(action, tools);
-  });
+/** What the user receives has changed. */
+const choose =
+  (send: (scenes: unknown) => Promise<unknown>) =>
+  async ({ SceneIDs }: { SceneIDs: Id | Id[] }, { call, put }: EffectTools<NoticeState>): Promise<void> => {
+    await call(send, SceneIDs);
+    await put(notice.initPage());
+  };
 
-application.model<NoticeState>({
-  namespace: 'notice',
-  state: {},
-  reducers: standardReducers,
-  effects: {
-    initPage: loadAll,
+export const notice = defineModel<NoticeState>('notice')({
+  initPage: async (_: {}, { put }): Promise<void> => {
+    await Promise.allSettled([put(notice.getNotificationMainAction()), put(notice.getAllSceneAction())]);
+  },
 
-    getNotificationMainAction: telling(async (_, tools) => {
-      await tools.put(user.getCurrentUserFullInfo());
-      const notifications = onlyMessageScenes(await tools.call(oaNotificationService.getNotificationMain));
-      await tools.call(registerScenes, notifications);
-      show(notifications, tools);
-      tools.put({ type: 'input', data: { user: tools.select(({ user }) => user) } });
-    }),
+  getNotificationMainAction: load(['notifications', 'noread', 'user'], async (_, { call, put, select }) => {
+    await put(user.getCurrentUserFullInfo());
+    const notifications = onlyMessageScenes(await call(() => oaNotificationService.getNotificationMain()));
+    await call(listenToMessages, notifications);
+    return { ...counted(notifications), user: select(user.state) };
+  }),
 
-    getAllSceneAction: telling(async (_, { call, put }) => {
-      const scenes = onlyMessageScenes(await call(oaNotificationService.getAllScene));
-      put({ type: 'input', data: { scenes } });
-    }),
+  getAllSceneAction: load('scenes', async () => onlyMessageScenes(await oaNotificationService.getAllScene())),
 
-    postTake: choose(oaNotificationService.postTake),
-    postCancelTake: choose(oaNotificationService.postCancelTake),
+  postTake: choose(oaNotificationService.postTake),
+  postCancelTake: choose(oaNotificationService.postCancelTake),
 
-    /** What is found says nothing about what the user wants to receive. */
-    getSearch: telling(async ({ k }: Action, tools) => {
-      show(onlyMessageScenes(await tools.call(oaNotificationService.getSearch, { Key: k })), tools);
-    }),
+  /** What is found says nothing about what the user wants to receive. */
+  getSearch: load(['notifications', 'noread'], async ({ k: Key }: { k: string }) =>
+    counted(onlyMessageScenes(await oaNotificationService.getSearch({ Key }))),
+  ),
 
-    getRemove: telling(async ({ SceneID }: Action, { call, put }) => {
-      await call(oaNotificationService.getRemove, { SceneID });
-      await put({ type: 'getNotificationMainAction' });
-    }),
+  getRemove: async ({ SceneID }: { SceneID: Id }, { call, put }): Promise<void> => {
+    await call(oaNotificationService.getRemove, { SceneID });
+    await put(notice.getNotificationMainAction());
   },
 });

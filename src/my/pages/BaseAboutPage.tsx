@@ -14,9 +14,8 @@ import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
 import { debounce } from '@/framework/utils/timing';
 import { product } from '@/shared/product';
-import type { AboutState } from '../models/about';
+import { type AboutState, about } from '../models/about';
 import { isNewer } from '../versions';
-import '../models/about';
 import './AboutPage.css';
 
 const ignore = () => {};
@@ -25,7 +24,7 @@ export const checkVersion = (): void => tellRefusal(checkNewVersion());
 
 /** What this app is, and whether there is a newer one. */
 export class BaseAboutPage extends PageBase<AboutState> {
-  static override namespace = 'about';
+  static override namespace = about.namespace;
   override headerContent: ReactNode = '关于';
   /** The edition of the app that the server knows the versions of. */
   protected edition = 1;
@@ -35,7 +34,7 @@ export class BaseAboutPage extends PageBase<AboutState> {
   protected check = debounce(checkVersion, 5000, true);
 
   override componentDidMount(): void {
-    void this.dispatch('getNewAppVersion', { EditionTypeID: this.edition, UpdateTypeID: 5 });
+    void this.dispatch(about.getNewAppVersion({ EditionTypeID: this.edition, UpdateTypeID: 5 }));
     // The shell's answers may still be on their way.
     for (const ask of [getHotUpdateVersion, getVersion]) ask().then(() => this.refresh(), ignore);
   }

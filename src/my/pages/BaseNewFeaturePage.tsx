@@ -3,14 +3,14 @@ import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { PageBase } from '@/framework/PageBase';
 import { getPlatform, PlatformType } from '@/framework/utils/host';
-import type { NewFeatureState } from '../models/aboutversion';
-import '../models/aboutversion';
+import { aboutversion, type NewFeatureState } from '../models/aboutversion';
 import './AboutPage.css';
 
 /** What the newest version has brought. */
 export class BaseNewFeaturePage extends PageBase<NewFeatureState> {
-  static override namespace = 'aboutversion';
+  static override namespace = aboutversion.namespace;
   override headerContent = '新功能介绍';
+  override needs = ['hotversion'] as const;
   protected edition = 1;
 
   protected getPlatform(): PlatformType | undefined {
@@ -20,8 +20,8 @@ export class BaseNewFeaturePage extends PageBase<NewFeatureState> {
 
   override componentDidMount(): void {
     const EditionTypeID = this.edition;
-    void this.dispatch('getNewAppVersion', { typeID: this.getPlatform(), EditionTypeID });
-    void this.dispatch('getNewHotAppVersion', { EditionTypeID, UpdateTypeID: 5 });
+    void this.dispatch(aboutversion.getNewAppVersion({ typeID: this.getPlatform(), EditionTypeID }));
+    void this.dispatch(aboutversion.getNewHotAppVersion({ EditionTypeID, UpdateTypeID: 5 }));
   }
 
   protected renderRemark(remark: string): ReactNode {

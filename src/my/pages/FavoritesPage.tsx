@@ -19,7 +19,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   static override namespace = favorites.namespace;
   static ownState = [];
   override headerContent = '我的收藏';
-  override bodyClass = 'container-hidden';
+  override bodyClass = 'container-hidden row-list';
 
   override componentDidMount(): void {
     void this.dispatch(favorites.getFollowTypeAction());

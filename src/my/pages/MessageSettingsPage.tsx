@@ -5,11 +5,10 @@ import { SwitchRow } from '@/components/SwitchRow';
 import { jpush } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
-import { Retry } from '@/framework/frame/NoData';
+import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { getPlatform, PlatformType } from '@/framework/utils/host';
-import type { SettingState } from '../models/setting';
-import '../models/setting';
+import { type SettingState, setting } from '../models/setting';
 import './MessageSettingsPage.css';
 
 const key = 'notificationStatus';
@@ -19,17 +18,13 @@ const isOn = (): boolean => localStorage.getItem(key) !== '0';
 
 /** Which messages reach this phone. */
 export class MessageSettingsPage extends PageBase<SettingState> {
-  static override namespace = 'setting';
+  static override namespace = setting.namespace;
   override headerContent = '新消息设置';
   override showloading = false;
 
   override componentDidMount(): void {
-    this.load();
+    void this.dispatch(setting.getAllSceneAction());
   }
-
-  private load = (): void => {
-    void this.dispatch('getAllSceneAction');
-  };
 
   private turn = (checked: boolean): void => {
     localStorage.setItem(key, checked ? '1' : '0');
@@ -37,8 +32,10 @@ export class MessageSettingsPage extends PageBase<SettingState> {
     this.refresh();
   };
 
-  subscriptionClick({ ID, IsTake }: NotificationSceneItem): Promise<void> {
-    return this.dispatch(IsTake ? 'postCancelTake' : 'postTake', { SceneIDs: [ID] });
+  /** The switch turns once the server has taken the choice. */
+  async subscriptionClick({ ID, IsTake }: NotificationSceneItem): Promise<void> {
+    const choose = IsTake ? setting.postCancelTake : setting.postTake;
+    await this.dispatch(choose({ SceneIDs: [ID] })).catch(toastError);
   }
 
   renderHeaderContentItem(scene: NotificationSceneItem): ReactNode {
@@ -50,10 +47,11 @@ export class MessageSettingsPage extends PageBase<SettingState> {
   }
 
   renderScenes(): ReactNode {
-    const scenes = this.getState('scenes');
-    if (scenes === undefined) return <SkeletonList count={7} height={48} />;
-    if (scenes === null) return <Retry onRetry={this.load} />;
-    return scenes.map(scene => this.renderHeaderContentItem(scene));
+    return this.renderPart(
+      'scenes',
+      scenes => scenes.map(scene => this.renderHeaderContentItem(scene)),
+      <SkeletonList count={7} height={48} />,
+    );
   }
 
   override renderBody(): ReactNode {

@@ -4,7 +4,7 @@ import eraser from '@tabler/icons/outline/eraser.svg?raw';
 import faceID from '@tabler/icons/outline/face-id.svg?raw';
 import info from '@tabler/icons/outline/info-circle.svg?raw';
 import lock from '@tabler/icons/outline/lock.svg?raw';
-import settings from '@tabler/icons/outline/settings.svg?raw';
+import userEdit from '@tabler/icons/outline/user-edit.svg?raw';
 import type { ReactNode } from 'react';
 import { user } from '@/account/models/user';
 import type { AccountFaceInfo } from '@/api/stock/records';
@@ -20,7 +20,7 @@ import { Icon } from '@/framework/frame/Icon';
 import { isAnonymous } from '@/framework/http/authProvider';
 import { PageBase } from '@/framework/PageBase';
 import person from '@/framework/pictures/person.svg';
-import { cacheCurrentUser } from '@/shared/currentUser';
+import { cacheCurrentUser, currentUser } from '@/shared/currentUser';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { type MyState, my } from '../models/my';
 import './PersonalPage.css';
@@ -74,39 +74,34 @@ export class PersonalPage extends PageBase<MyState> {
   private open = (route: string): void => (route === 'cleanCache' ? confirmClearCache() : this.goTo(route));
 
   /** Until the account is there, the name that the device knows. */
-  private get realName(): string | null | undefined {
+  private get name(): string {
     const account = this.getState('info')?.Account;
-    return account ? account.RealName : localStorage.getItem('userName');
+    return isAnonymous() ? '请点击登录' : (account ? account.RealName : currentUser.name) || '未设置昵称';
   }
 
   /** The department in the unit of the sign-in; that of the main position, if there is one. */
   private get deptName(): string | undefined {
-    const unit = Number(localStorage.getItem('UnitID'));
-    const positions = (this.getState('info')?.Positions ?? []).filter(({ UnitID }) => UnitID === unit);
+    const positions = (this.getState('info')?.Positions ?? []).filter(
+      ({ UnitID }) => UnitID === Number(currentUser.unitID),
+    );
     return (positions.find(({ IsPartTime }) => !IsPartTime) ?? positions[0])?.DeptName;
   }
 
   override renderHeader(): ReactNode {
-    return (
-      <header className="adm-nav-bar greeting">
-        {this.realName}
-        <Tap className="adm-nav-bar-right" aria-label="个人信息" onClick={this.openInfo}>
-          <Icon svg={settings} />
-        </Tap>
-      </header>
-    );
-  }
-
-  renderPerson(): ReactNode {
     const picture = this.transformUrl(this.getState('headImage')?.Image, person);
     return (
-      <Tap className="my-person" onClick={this.openInfo}>
-        <CachedImage src={picture} width={56} height={56} radius="50%" />
-        <div className="lines">
-          <strong>{isAnonymous() ? '请点击登录' : this.realName || '未设置昵称'}</strong>
-          <p className="soft">{this.deptName}</p>
-        </div>
-      </Tap>
+      <header className="adm-nav-bar person-bar">
+        <Tap className="person" onClick={this.openInfo}>
+          <CachedImage src={picture} width={56} height={56} radius="50%" />
+          <span className="lines">
+            <strong className="ellipsis">{this.name}</strong>
+            <span className="soft">{this.deptName}</span>
+          </span>
+        </Tap>
+        <Tap className="header-button" aria-label="个人信息" onClick={this.openInfo}>
+          <Icon svg={userEdit} />
+        </Tap>
+      </header>
     );
   }
 
@@ -123,11 +118,7 @@ export class PersonalPage extends PageBase<MyState> {
           <strong>人脸认证</strong>
           <p className={isRejected ? 'color-red' : 'soft'}>{text}</p>
         </div>
-        <button
-          type="button"
-          className="adm-button"
-          onClick={() => this.goTo(`face/${localStorage.getItem('userID')}`)}
-        >
+        <button type="button" className="adm-button" onClick={() => this.goTo(`face/${currentUser.id}`)}>
           {action}
         </button>
       </section>
@@ -137,7 +128,6 @@ export class PersonalPage extends PageBase<MyState> {
   override renderBody(): ReactNode {
     return (
       <>
-        {this.renderPerson()}
         {this.renderFace()}
         <div className="adm-list my-entries">
           {personalMenuEntries.map(({ title, route, svg }) => (

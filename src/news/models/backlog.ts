@@ -1,8 +1,15 @@
 import type { NotificationItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import { type Action, standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList } from '@/framework/pagedList';
+
+interface BacklogPage {
+  pageIndex?: number;
+  /** The place of the folder, and the folder. */
+  index?: number;
+  item: { mailBox: number | string };
+  k?: string;
+}
 
 const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['Index', 'Mailbox', 'Key'], {
   query: query => ({ ...query, NotificationType: '2', IsSetRead: true }),
@@ -10,12 +17,10 @@ const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['
 });
 
 /** What waits for the user, folder by folder. */
-application.model<ListState<NotificationItem>>({
-  namespace: 'backlog',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: {
-    getListAction: ({ pageIndex: PageIndex, index: Index, item, k: Key = '' }: Action, tools) =>
+export const backlog = defineModel<ListState<NotificationItem>>('backlog')(
+  {
+    getListAction: ({ pageIndex: PageIndex, index: Index, item, k: Key = '' }: BacklogPage, tools) =>
       list.load({ data: { PageIndex, Index, Mailbox: item.mailBox, Key } }, tools),
   },
-});
+  list.reducers,
+);

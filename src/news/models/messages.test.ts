@@ -14,14 +14,7 @@ const scenes = [
 beforeEach(async () => {
   await startClient({}, { stored: { Token: 'token' } });
   ({ store } = await import('@/framework/application'));
-  await Promise.all([
-    import('@/account/models/user'),
-    import('@/my/models/notice'),
-    import('./noticedetail'),
-    import('./backlog'),
-    import('./notification'),
-    import('./notificationdetail'),
-  ]);
+  await import('@/account/models/user');
   told.length = 0;
   vi.stubGlobal('nativeBridge', {
     callHandler: (_: string, { action, data }: any) => told.push([action, data]),
@@ -40,14 +33,16 @@ const page = (CurrentPage: number, ...ids: number[]) => ({
 
 test('only kinds that can be chosen count as unread, and the pushes of the sign-in stay', async () => {
   localStorage.setItem('allTakeScenesID', '[1]');
-  serve(({ path }) => json(path.endsWith('GetNotificationMain') ? scenes : {}));
-  await store.dispatch({ type: 'notice/getNotificationMainAction' });
+  const { notice } = await import('@/my/models/notice');
+  const sent = serve(({ path }) => json(path.endsWith('GetNotificationMain') ? scenes : {}));
+  await store.dispatch(notice.getNotificationMainAction());
+  expect(addresses(sent)).toContain('GET OA/Notification/GetNotificationMain?');
   expect(state('notice')).toMatchObject({ noread: 5, notifications: scenes.slice(1) });
   expect(told).toEqual([['jpushRegisterTag', 'Scene_1,Scene_12,Scene_15']]);
 
   // A search finds less, and changes nothing of what the phone listens to.
   serve(() => json(null));
-  await store.dispatch({ type: 'notice/getSearch', k: '租金' });
+  await store.dispatch(notice.getSearch(undefined, { k: '租金' }));
   expect(state('notice')).toMatchObject({ noread: 0, notifications: [] });
   expect(told).toHaveLength(1);
 });
@@ -55,8 +50,9 @@ test('only kinds that can be chosen count as unread, and the pushes of the sign-
 test('a page of messages follows the one before, unless another list was asked for since', async () => {
   const answers = [page(1, 1, 2), page(2, 2, 3), page(1, 7)];
   const sent = serve(() => json(answers.shift()));
+  const { noticedetail } = await import('./noticedetail');
   const load = (id: number, pageIndex: number) =>
-    store.dispatch({ type: 'noticedetail/getInfoListAction', id, key: '', pageIndex });
+    store.dispatch(noticedetail.getInfoListAction(undefined, { id, key: '', pageIndex }));
   const ids = () => state('noticedetail').Items.map(({ Delivery }: any) => Delivery.ID);
   await load(12, 1);
   await load(12, 2);
@@ -79,7 +75,8 @@ test('a page of messages follows the one before, unless another list was asked f
 
 test('the notices are not asked for without their catalogue', async () => {
   const sent = serve(() => json({ errmsg: '未找到该目录' }, 400));
-  await store.dispatch({ type: 'notification/initPage', data: { PageIndex: 1 } });
+  const { notification } = await import('./notification');
+  await store.dispatch(notification.initPage({ PageIndex: 1 }));
   expect(addresses(sent)).toEqual(['GET Park/Catalogue/GetByCode?Id=TZTG']);
 });
 
@@ -93,7 +90,8 @@ test('a notice loads with its readers, their number and its files, and counts as
   };
   const sent = serve(({ path }) => json(answers[path] ?? true));
   const data = { ID: 5, ArticleID: 5, PageIndex: 1 };
-  await store.dispatch({ type: 'notificationdetail/initPage', data, id: 5 });
+  const { notificationdetail } = await import('./notificationdetail');
+  await store.dispatch(notificationdetail.initPage(data, { id: 5 }));
   const { detail, views, readCount, attachs } = state('notificationdetail');
   expect({ detail, readCount, attachs, readers: views.get('Items') }).toEqual({
     detail: { ID: 5 },

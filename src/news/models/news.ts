@@ -1,9 +1,10 @@
+import { currentUser } from '@/api/account/currentUser';
 import { inboxQuery, type NotificationItem } from '@/api/home/records';
 import { notificationService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { commonEffects, telling } from '@/shared/commonEffects';
+import { quiet } from '@/framework/utils/quiet';
 import { refreshAppBadge } from '@/shared/counters';
 
 export interface NewsState extends ListState<NotificationItem> {
@@ -12,42 +13,33 @@ export interface NewsState extends ListState<NotificationItem> {
 }
 
 const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'], {
-  query: query => ({ ...query, ...inboxQuery, OwnerID: localStorage.getItem('userID') }),
+  query: query => ({ ...query, ...inboxQuery, OwnerID: currentUser.id }),
   id: ({ Delivery }) => Delivery.ID,
 });
 
-application.model<NewsState>({
-  namespace: 'news',
-  state: {},
-  reducers: {
-    ...standardReducers,
+export const news = defineModel<NewsState>('news')(
+  {
+    getList: list.load,
+
+    readNotification: async ({ data: deliveryID }: { data: Id }, { call, put }): Promise<void> => {
+      await call(notificationService.readNotification, deliveryID);
+      void put(news.markRead(deliveryID));
+      void quiet(call(refreshAppBadge));
+    },
+
+    readAllNotification: async (_: {}, { call, put }): Promise<void> => {
+      await call(notificationService.readAllNotification, { notificationType: inboxQuery.NotificationType });
+      void put(news.getList());
+      void quiet(call(refreshAppBadge));
+    },
+  },
+  {
     ...list.reducers,
-    markRead: (state, { data: deliveryID }) =>
+    markRead: (state, { data: deliveryID }: { data: Id }) =>
       state.update('Items', (items?: NotificationItem[]) =>
         items?.map(item =>
           item.Delivery.ID === deliveryID ? { ...item, Delivery: { ...item.Delivery, IsRead: true } } : item,
         ),
       ),
   },
-  effects: {
-    ...commonEffects,
-    getList: list.load,
-
-    renewCounts: telling(async (_, { call, put }) => {
-      await call(refreshAppBadge);
-      put({ type: 'input', data: { tgx: Symbol('count') } });
-    }),
-
-    readNotification: telling(async ({ data: deliveryID }, { call, put }) => {
-      await call(notificationService.readNotification, deliveryID);
-      put({ type: 'markRead', data: deliveryID });
-      put({ type: 'renewCounts' });
-    }, 'readNotification'),
-
-    readAllNotification: telling(async (_, { call, put }) => {
-      await call(notificationService.readAllNotification, { notificationType: inboxQuery.NotificationType });
-      put({ type: 'getList' });
-      put({ type: 'renewCounts' });
-    }, 'readAllNotification'),
-  },
-});
+);

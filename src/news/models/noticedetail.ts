@@ -1,16 +1,22 @@
 import type { NotificationItem, NotificationSceneItem } from '@/api/home/records';
 import { invoiceService, oaNotificationService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { telling } from '@/shared/commonEffects';
 
 interface NoticeDetailState extends ListState<NotificationItem> {
   scenes?: NotificationSceneItem[];
   /** The colour of the kind on show. */
   color?: string;
   invoice?: unknown;
+}
+
+interface MessagePage {
+  key?: string;
+  /** The kind. */
+  id: Id;
+  pageIndex?: number;
 }
 
 /** The messages of one kind. They count as read once they are listed. */
@@ -26,33 +32,34 @@ const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['
   id: ({ Delivery }) => Delivery.ID,
 });
 
-application.model<NoticeDetailState>({
-  namespace: 'noticedetail',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: {
-    initPagedetail: async ({ data, listData }: Action, { put }) => {
-      put({ type: 'input', data });
-      await Promise.all([
-        put({ type: 'getAllSceneAction' }),
-        put({ ...listData, type: 'getInfoListAction' }),
+export const noticedetail = defineModel<NoticeDetailState>('noticedetail')(
+  {
+    initPagedetail: async (
+      { data, listData }: { data?: Pick<NoticeDetailState, 'color'>; listData: MessagePage },
+      { put },
+    ): Promise<void> => {
+      void put(noticedetail.input(data));
+      await Promise.allSettled([
+        put(noticedetail.getAllSceneAction()),
+        put(noticedetail.getInfoListAction(undefined, listData)),
       ]);
     },
 
-    getAllSceneAction: telling(async (_, { call, put }) => {
-      put({ type: 'input', data: { scenes: await call(oaNotificationService.getAllScene) } });
-    }),
+    getAllSceneAction: load('scenes', oaNotificationService.getAllScene),
 
-    getInfoListAction: ({ key: Key, id, pageIndex: PageIndex }: Action, tools) =>
+    getInfoListAction: ({ key: Key, id, pageIndex: PageIndex }: MessagePage, tools) =>
       list.load({ data: { Key, id, PageIndex } }, tools),
 
-    infodeleta: telling(async ({ id, callback }: Action, { call }) => {
+    /** Deletes a message. */
+    infodeleta: async (
+      { id, callback }: { id: Id; callback?: (answer: unknown) => unknown },
+      { call },
+    ): Promise<void> => {
       const answer = await call(oaNotificationService.delete, id);
-      callback?.(answer);
-    }),
+      await callback?.(answer);
+    },
 
-    getInvoiceDetail: loading(async ({ id }: Action, { call, put }) => {
-      put({ type: 'input', data: { invoice: await call(invoiceService.get, id) } });
-    }),
+    getInvoiceDetail: load('invoice', ({ id }: { id: Id }) => invoiceService.get(id)),
   },
-});
+  list.reducers,
+);

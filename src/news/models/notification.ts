@@ -1,7 +1,6 @@
 import { noticeService, parkCatalogueService } from '@/api/home/services';
-import { application } from '@/framework/application';
+import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery } from '@/framework/http/HttpService';
-import { type Action, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 /** The server opens the notices with their catalogue. */
@@ -12,12 +11,11 @@ async function getNotices(query: PagedQuery) {
 
 const list = pagedList(getNotices);
 
-application.model<ListState>({
-  namespace: 'notification',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: {
-    initPage: (action: Action, { put }) => put({ type: 'getAllNoticeAction', data: action.data }),
+export const notification = defineModel<ListState>('notification')(
+  {
+    initPage: ({ data }: { data?: PagedQuery }, { put }): Promise<void> =>
+      put(notification.getAllNoticeAction(data)),
     getAllNoticeAction: list.load,
   },
-});
+  list.reducers,
+);

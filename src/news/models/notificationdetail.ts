@@ -2,12 +2,11 @@ import { authorizationService } from '@/api/account/services';
 import type { AttachFile } from '@/api/files/services';
 import type { NoticeReading } from '@/api/home/records';
 import { attachmentListService, noticeService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import { loading } from '@/framework/loading';
-import { type Action, standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import type { Id, PagedQuery } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { formatToday } from '@/framework/utils/dates';
-import { telling } from '@/shared/commonEffects';
 
 interface NotificationDetailState {
   detail?: unknown;
@@ -17,29 +16,32 @@ interface NotificationDetailState {
   attachs?: AttachFile[];
 }
 
+interface NoticePage {
+  data: { ID: number; PageIndex?: number; ArticleID?: Id };
+  /** The record that the files are bound to. */
+  id: Id;
+}
+
 const readers = pagedList<NoticeReading>(noticeService.getNoticeDetailsViewsAction, ['ArticleID'], {
   id: ({ AccountID, BrowserTime }) => `${AccountID} ${BrowserTime}`,
 });
 
-application.model<NotificationDetailState>({
-  namespace: 'notificationdetail',
-  state: {},
-  reducers: { ...standardReducers, ...readers.reducers },
-  effects: {
-    initPage: async ({ data, id }: Action, { put }) => {
+export const notificationdetail = defineModel<NotificationDetailState>('notificationdetail')(
+  {
+    initPage: async ({ data, id }: NoticePage, { put }): Promise<void> => {
       const { ID, PageIndex, ArticleID } = data;
-      await Promise.all([
-        put({ type: 'postNoticeDetailsViewsAction', ID }),
-        put({ type: 'getNoticeDetailsAction', ID: { ID } }),
-        put({ type: 'getNoticeDetailsViewsAction', data: { PageIndex, ArticleID } }),
-        put({ type: 'getNoticeDetailsCountAction', artice: { ArticleID: ID } }),
-        put({ type: 'getNoticeDetailsAttachmentAction', id }),
+      await Promise.allSettled([
+        put(notificationdetail.postNoticeDetailsViewsAction(undefined, { ID })),
+        put(notificationdetail.getNoticeDetailsAction(undefined, { ID: { ID } })),
+        put(notificationdetail.getNoticeDetailsViewsAction({ PageIndex, ArticleID })),
+        put(notificationdetail.getNoticeDetailsCountAction(undefined, { artice: { ArticleID: ID } })),
+        put(notificationdetail.getNoticeDetailsAttachmentAction(undefined, { id })),
       ]);
     },
 
     /** Notes that the user has read the notice. */
-    postNoticeDetailsViewsAction: telling(async ({ ID: BindTableID }: Action, { call }) => {
-      const { ID: AccountID, Name = '' } = await call(() => authorizationService.getCurrentUser());
+    postNoticeDetailsViewsAction: async ({ ID: BindTableID }: { ID: number }, { call }): Promise<void> => {
+      const { ID: AccountID, Name = '' } = await call(authorizationService.getCurrentUser);
       await call(noticeService.readNotification, {
         AccountID,
         AccountName: Name,
@@ -47,21 +49,22 @@ application.model<NotificationDetailState>({
         BindTableID,
         BindTableName: 'STDArticle',
       });
-    }),
+    },
 
-    getNoticeDetailsAction: loading(async ({ ID }: Action, { call, put }) => {
-      put({ type: 'input', data: { detail: await call(noticeService.getNoticeDetailsAction, ID) } });
-    }),
+    getNoticeDetailsAction: load('detail', ({ ID }: { ID: { ID: Id } }) =>
+      noticeService.getNoticeDetailsAction(ID),
+    ),
 
-    getNoticeDetailsViewsAction: ({ data }: Action, tools) => readers.load({ data, keyPath: 'views' }, tools),
+    getNoticeDetailsViewsAction: ({ data }: { data?: PagedQuery }, tools) =>
+      readers.load({ data, keyPath: 'views' }, tools),
 
-    getNoticeDetailsCountAction: telling(async ({ artice }: Action, { call, put }) => {
-      put({ type: 'input', data: { readCount: await call(noticeService.getNotificationCount, artice) } });
-    }),
+    getNoticeDetailsCountAction: load('readCount', ({ artice }: { artice: { ArticleID: Id } }) =>
+      noticeService.getNotificationCount(artice),
+    ),
 
-    getNoticeDetailsAttachmentAction: telling(async ({ id: BindTableID }: Action, { call, put }) => {
-      const query = { BindTableName: 'TQNotice', BindTableID, CustomType: 0 };
-      put({ type: 'input', data: { attachs: await call(attachmentListService.getAttachmentList, query) } });
-    }),
+    getNoticeDetailsAttachmentAction: load('attachs', ({ id: BindTableID }: { id: Id }) =>
+      attachmentListService.getAttachmentList({ BindTableName: 'TQNotice', BindTableID, CustomType: 0 }),
+    ),
   },
-});
+  readers.reducers,
+);

@@ -1,24 +1,19 @@
 import bell from '@tabler/icons/outline/bell.svg?raw';
-import checks from '@tabler/icons/outline/checks.svg?raw';
-import chevronRight from '@tabler/icons/outline/chevron-right.svg?raw';
 import clipboard from '@tabler/icons/outline/clipboard-list.svg?raw';
 import type { ReactNode } from 'react';
 import type { NotificationItem } from '@/api/home/records';
-import { confirmDialog } from '@/components/asking';
-import { DotLabel } from '@/components/DotLabel';
+import { Entry } from '@/components/Entry';
 import { Segmented } from '@/components/Segmented';
-import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
+import { quiet } from '@/framework/utils/quiet';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { isAvailable } from '@/shared/unavailableRoutes';
 import { workorderDetailRoutes } from '@/workorder/routes';
-import type { NewsState } from '../models/news';
+import { type NewsState, news } from '../models/news';
 import { resolveNotificationRoute } from '../notificationRoute';
-import '../models/news';
-import './NewsPage.css';
 
 const tabs = [
   { label: '未读', value: false },
@@ -27,7 +22,8 @@ const tabs = [
 
 /** The inbox: an entry opens the record that it is about. */
 export class NewsPage extends SearchListPage<NewsState> {
-  static override namespace = 'news';
+  static override namespace = news.namespace;
+  override bodyClass = 'row-list';
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {
@@ -42,7 +38,7 @@ export class NewsPage extends SearchListPage<NewsState> {
 
   /** The entries that have been read meanwhile have left their tab. */
   protected override async onReturn(): Promise<void> {
-    await this.reading;
+    await this.reading?.catch(() => {});
     void this.backRefreshList();
   }
 
@@ -53,12 +49,12 @@ export class NewsPage extends SearchListPage<NewsState> {
     // An entry whose record can't be shown yet is not lost among those that have been read.
     const isShown =
       !route || isAvailable(workorderDetailRoutes(this.props.match!), this.resolveRoutePath(route));
-    if (isShown && !Delivery.IsRead) this.reading = this.dispatch('readNotification', Delivery.ID);
+    if (isShown && !Delivery.IsRead) {
+      this.reading = quiet(this.dispatch(news.readNotification(Delivery.ID)));
+    }
   };
 
-  readAll = (): void => {
-    void confirmDialog({ text: '确认全部已读？', onOk: () => this.dispatch('readAllNotification') });
-  };
+  readAll = (): void => void this.send(news.readAllNotification(), { question: '确认全部已读？' });
 
   override renderHeaderContent(): ReactNode {
     return (
@@ -73,8 +69,8 @@ export class NewsPage extends SearchListPage<NewsState> {
 
   override renderHeaderRight(): ReactNode {
     return (
-      <button type="button" aria-label="全部已读" onClick={this.readAll}>
-        <Icon className="iconqc iconqc-qingliclear" svg={checks} />
+      <button type="button" className="link size-14" onClick={this.readAll}>
+        全部已读
       </button>
     );
   }
@@ -83,18 +79,22 @@ export class NewsPage extends SearchListPage<NewsState> {
     const { Message, Delivery } = item;
     const isOrder = Message.ExternalUrl?.includes(':ticket_gdgl/');
     return (
-      <Tap className="record card news-item" onClick={() => this.goDetail(item)}>
-        <Icon
-          name={isOrder ? 'ruzhushenqing' : 'fangkeyuyue'}
-          svg={isOrder ? clipboard : bell}
-          className="mark"
-        />
-        <div className="lines">
-          <DotLabel color={Delivery.IsRead ? 'var(--surface)' : 'var(--count)'}>{Message.Subject}</DotLabel>
-          <p className="soft">{formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}</p>
-        </div>
-        <Icon svg={chevronRight} className="soft" />
-      </Tap>
+      <Entry
+        mark={
+          <Icon
+            name={isOrder ? 'ruzhushenqing' : 'fangkeyuyue'}
+            svg={isOrder ? clipboard : bell}
+            className="mark"
+          >
+            {!Delivery.IsRead && <b className="adm-badge adm-badge-fixed adm-badge-dot" />}
+          </Icon>
+        }
+        title={Message.Subject}
+        isRead={Delivery.IsRead}
+        onClick={() => this.goDetail(item)}
+      >
+        {formatDate(Message.SendTime, 'yyyy.MM.dd hh:mm')}
+      </Entry>
     );
   }
 

@@ -1,17 +1,16 @@
 import type { ReactNode } from 'react';
 import type { ParkNotice } from '@/api/home/records';
 import { CachedImage } from '@/components/CachedImage';
-import { Tap } from '@/components/Tap';
+import { Entry } from '@/components/Entry';
 import { connectPage } from '@/framework/connectPage';
 import { formatRelativeTime } from '@/framework/utils/dates';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
-import type { InformationState } from '../models/information';
-import '../models/information';
-import './ParkNotices.css';
+import { type InformationState, information } from '../models/information';
 
 export class ParkNoticeListPage extends SearchListPage<InformationState> {
-  static override namespace = 'information';
+  static override namespace = information.namespace;
   override headerContent = '园区通告';
+  override bodyClass = 'row-list';
 
   override componentWillUnmount(): void {
     super.componentWillUnmount();
@@ -28,14 +27,15 @@ export class ParkNoticeListPage extends SearchListPage<InformationState> {
   }
 
   renderItemsContent({ ID, Title, Type, Images, PublishTime }: ParkNotice): ReactNode {
+    const picture = this.transformUrl(Images?.[0]);
     return (
-      <Tap className="card park-notice" onClick={() => this.goTo(`informationDetail/${ID}`)}>
-        <strong>{Title}</strong>
-        {Images?.[0] && <CachedImage src={this.transformUrl(Images[0])} width={85} height={60} radius={5} />}
-        <p className="soft">
-          {Type} {formatRelativeTime(PublishTime)}
-        </p>
-      </Tap>
+      <Entry
+        title={Title}
+        picture={picture && <CachedImage src={picture} width={85} height={60} radius={5} />}
+        onClick={() => this.goTo(`informationDetail/${ID}`)}
+      >
+        {Type} {formatRelativeTime(PublishTime)}
+      </Entry>
     );
   }
 }

@@ -1,9 +1,7 @@
 import { type OrderRow, WorkOrderQueryType, workOrderCatalogueIdsText } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
-import { application } from '@/framework/application';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { commonEffects } from '@/shared/commonEffects';
 
 export interface ProcessDispatchState extends ListState<OrderRow> {
   /** The chosen type of orders; 0 or absent for all. */
@@ -20,9 +18,7 @@ const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID'], {
   id: ({ Order }) => Order.ID,
 });
 
-application.model<ProcessDispatchState>({
-  namespace: 'processDispatch',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: { ...commonEffects, getList: list.load },
-});
+export const processDispatch = defineModel<ProcessDispatchState>('processDispatch')(
+  { getList: list.load },
+  list.reducers,
+);

@@ -1,9 +1,9 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { ProcessItem } from '@/api/home/records';
 import { processCenterService } from '@/api/home/services';
-import { application } from '@/framework/application';
-import { standardReducers } from '@/framework/models';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { commonEffects, telling } from '@/shared/commonEffects';
 import { annotateProcessItems, processItemKey } from '../processItems';
 
 export interface ProcessWaitState extends ListState<ProcessItem> {
@@ -20,27 +20,23 @@ const list = pagedList<ProcessItem>(processCenterService.getProcessList, ['Catal
   id: processItemKey,
 });
 
-application.model<ProcessWaitState>({
-  namespace: 'processWait',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: {
-    ...commonEffects,
+export const processWait = defineModel<ProcessWaitState>('processWait')(
+  {
     getList: list.load,
 
-    getTabs: telling(async (_, { call, put, getState, isNewest }) => {
-      const counts = await call(processCenterService.getProcessCountList, {
-        AccountID: localStorage.getItem('userID'),
-        OrderTypeID: getState().get('CatalogueID'),
+    getTabs: load('tabs', async (_, { getState }) => {
+      const OrderTypeID = getState().get('CatalogueID');
+      const counts = await processCenterService.getProcessCountList({
+        AccountID: currentUser.id,
+        OrderTypeID,
       });
-      if (!isNewest()) return;
-      const tabs = counts
+      return counts
         .filter(({ StatusDesc }) => StatusDesc !== '超时')
         .map(({ Status, StatusDesc, Count }) => ({
           title: `${StatusDesc.slice(0, 2)} (${Count})`,
           value: Status,
         }));
-      put({ type: 'input', data: { tabs } });
-    }, 'getTabs'),
+    }),
   },
-});
+  list.reducers,
+);

@@ -2,7 +2,6 @@ import checklist from '@tabler/icons/outline/checklist.svg?raw';
 import userShare from '@tabler/icons/outline/user-share.svg?raw';
 import type { ReactNode } from 'react';
 import type { ProcessItem } from '@/api/home/records';
-import { CountBadge } from '@/components/CountBadge';
 import { OrderMark } from '@/components/OrderMark';
 import { RecordRow } from '@/components/RecordRow';
 import { Segmented } from '@/components/Segmented';
@@ -10,20 +9,32 @@ import { SkeletonList } from '@/components/SkeletonList';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { Retry } from '@/framework/frame/NoData';
-import { StatusRing } from '@/home/pages/StatusRing';
-import { hasRole, RoleCode, sharedCache } from '@/shared/currentUser';
+import { Counter } from '@/shared/Counter';
+import { type Counts, loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
+import { hasRole, RoleCode } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import type { ProcessCenterState } from '../models/processCenter';
+import { type ProcessCenterState, processCenter } from '../models/processCenter';
 import { describeDueItem, overStatusOf, processItemKey } from '../processItems';
 import { processTypeOf } from '../processTypes';
-import '../models/processCenter';
+import { StatusRing } from './StatusRing';
 
 const ranges = ['今日', '本周', '本月'].map((label, value) => ({ label, value }));
 
+interface Place {
+  text: string;
+  link: string;
+  svg: string;
+  count: keyof Counts;
+}
+
+const places: Place[] = [
+  { text: '待办中心', link: 'processWait', svg: checklist, count: 'processWaitNum' },
+  { text: '工单派单', link: 'processDispatch', svg: userShare, count: 'processDispatchNum' },
+];
+
 /** What waits for the user: counted, by its places, and what is running late. */
 export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { dateTypeIndex: number }> {
-  static override namespace = 'processCenter';
+  static override namespace = processCenter.namespace;
   override headerContent = '流程中心';
   /** The places can be opened at once; each part shows by itself that it is on its way. */
   override showloading = false;
@@ -33,43 +44,28 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   }
 
   override componentDidMount(): void {
-    void this.dispatch('initPage');
+    void this.dispatch(processCenter.initPage());
   }
 
   /** What was handled on the page above is gone from here too. */
   protected override onReturn(): void {
     this.refreshNum();
-    this.loadCounts();
-    this.loadDueItems();
+    void this.loadCounts();
+    void this.dispatch(processCenter.getTimeoutOrder());
   }
 
-  /** A failure leaves the numbers as they are. */
   refreshNum(): void {
-    this.dispatch('refreshNum').catch(() => {});
+    void Promise.allSettled([loadProcessWaitNum(), loadProcessDispatchNum()]);
   }
 
   /** A range counts the days that its place in the row stands for, from 1 on. */
-  private get dateType(): number {
-    return this.state.dateTypeIndex + 1;
-  }
+  private loadCounts = () => this.dispatch(processCenter.getWorkOrderCountList(this.state.dateTypeIndex + 1));
 
-  private loadCounts = (): void => void this.dispatch('getWorkOrderCountList', this.dateType);
-  private loadDueItems = (): void => void this.dispatch('getTimeoutOrder');
-
-  get menus() {
-    const { processWaitNum, processDispatchNum } = sharedCache;
-    const waiting = { text: '待办中心', link: 'processWait', svg: checklist, num: processWaitNum };
-    const dispatching = {
-      text: '工单派单',
-      link: 'processDispatch',
-      svg: userShare,
-      num: processDispatchNum,
-    };
-    return hasRole(RoleCode.qctz) ? [waiting] : [waiting, dispatching];
+  get menus(): Place[] {
+    return hasRole(RoleCode.qctz) ? places.slice(0, 1) : places;
   }
 
   renderOverview(): ReactNode {
-    const option = this.getState('countOption');
     return (
       <section className="card">
         <h2 className="title">
@@ -81,13 +77,15 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
             onChange={dateTypeIndex => this.setState({ dateTypeIndex }, this.loadCounts)}
           />
         </h2>
-        {this.getState('failedDateType') === this.dateType ? (
-          <div className="status-ring-missing">
-            <Retry onRetry={this.loadCounts} />
-          </div>
-        ) : (
-          <StatusRing counts={option?.DateType === this.dateType ? option.counts : undefined} />
-        )}
+        <div className="status-ring-place">
+          {this.renderPart(
+            'countOption',
+            counts => (
+              <StatusRing counts={counts} />
+            ),
+            <StatusRing />,
+          )}
+        </div>
       </section>
     );
   }
@@ -97,11 +95,11 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
       <section className="card">
         <h2 className="title">常用功能</h2>
         <nav className="menu">
-          {this.menus.map(({ text, link, svg, num }) => (
+          {this.menus.map(({ text, link, svg, count }) => (
             <Tap key={link} onClick={() => this.goTo(link)}>
-              <CountBadge num={num}>
+              <Counter of={count}>
                 <Icon svg={svg} className="iconoa" />
-              </CountBadge>
+              </Counter>
               {text}
             </Tap>
           ))}
@@ -123,18 +121,16 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
     );
   };
 
-  private renderDueItems(): ReactNode {
-    const items = this.getState('timeoutOrders');
-    if (items === undefined) return <SkeletonList count={2} height={84} />;
-    if (items === null) return <Retry onRetry={this.loadDueItems} />;
-    return items.length ? items.map(this.renderDueItem) : <p className="list-footer soft">暂无数据</p>;
-  }
-
   renderTimeoutOrder(): ReactNode {
     return (
       <section className="card">
         <h2 className="title">即将超时</h2>
-        {this.renderDueItems()}
+        {this.renderPart(
+          'timeoutOrders',
+          items =>
+            items.length ? items.map(this.renderDueItem) : <p className="list-footer soft">暂无数据</p>,
+          <SkeletonList count={2} height={84} />,
+        )}
       </section>
     );
   }

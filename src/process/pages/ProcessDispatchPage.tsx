@@ -4,14 +4,13 @@ import { HeaderMenu } from '@/components/HeaderMenu';
 import { OrderRecord } from '@/components/OrderRecord';
 import { connectPage } from '@/framework/connectPage';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
-import type { ProcessDispatchState } from '../models/processDispatch';
-import '../models/processDispatch';
+import { type ProcessDispatchState, processDispatch } from '../models/processDispatch';
 
 const types = [{ title: '全部', value: 0 }, ...workOrderTypeOptions];
 
 /** The work orders that wait for somebody to be sent. */
 export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
-  static override namespace = 'processDispatch';
+  static override namespace = processDispatch.namespace;
   override headerContent = '待派工单';
 
   override componentWillUnmount(): void {

@@ -7,15 +7,14 @@ import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { markLookOnly } from '@/shared/currentUser';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
-import type { ProcessWaitState } from '../models/processWait';
+import { type ProcessWaitState, processWait } from '../models/processWait';
 import { describeProcessItem, overStatusOf } from '../processItems';
 import { processTypeOf, processTypes } from '../processTypes';
-import '../models/processWait';
 import './ProcessWaitPage.css';
 
 /** Everything that waits for the user, and what the user has decided. */
 export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
-  static override namespace = 'processWait';
+  static override namespace = processWait.namespace;
   override headerContent = '待办中心';
   override sliderResetData = { CatalogueID: undefined };
 
@@ -35,7 +34,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
 
   /** The counts on the tabs are those of the list. */
   override getList(data?: Record<string, unknown>): Promise<unknown> {
-    void this.dispatch('getTabs');
+    void this.dispatch(processWait.getTabs());
     return super.getList(data);
   }
 
@@ -44,16 +43,18 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
   }
 
   override renderHeaderContent(): ReactNode {
-    const tabs = this.getState('tabs');
-    if (!tabs?.length) return this.headerContent;
-    return (
-      <Segmented
-        name="待办状态"
-        className="process-tabs"
-        options={tabs.map(({ title, value }) => ({ label: title, value }))}
-        value={this.getState('tabStatus')}
-        onChange={tabStatus => void this.inputSearchWithCur({ tabStatus })}
-      />
+    return this.renderPart(
+      'tabs',
+      tabs => (
+        <Segmented
+          name="待办状态"
+          className="process-tabs"
+          options={tabs.map(({ title, value }) => ({ label: title, value }))}
+          value={this.getState('tabStatus')}
+          onChange={tabStatus => void this.inputSearchWithCur({ tabStatus })}
+        />
+      ),
+      this.headerContent,
     );
   }
 
