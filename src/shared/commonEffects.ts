@@ -1,4 +1,4 @@
-import { failureText, toastError } from '@/framework/loading';
+import { failureText } from '@/framework/loading';
 import { type Action, type Effect, standardEffects } from '@/framework/models';
 
 /** What a page loads when it opens. */
@@ -26,20 +26,6 @@ const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put 
     put({ type: 'hideLoading' });
   }
 };
-
-/**
- * An effect that tells its failure, after its name if it has one, and then gives nothing: what was started beside it
- * goes on. After a sign-out it is silent.
- */
-export const telling =
-  <S extends object>(effect: Effect<S>, name?: string): Effect<S> =>
-  async (action, tools) => {
-    try {
-      return await effect(action, tools);
-    } catch (failure) {
-      void tools.call(toastError, failure, name);
-    }
-  };
 
 /** What most models build their effects on. */
 export const commonEffects = { ...standardEffects, initCommonPage };

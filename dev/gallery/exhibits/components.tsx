@@ -28,10 +28,10 @@ import { Failed, NoData } from '@/framework/frame/NoData';
 import { RefreshSpinner } from '@/framework/frame/RefreshSpinner';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
+import type { Match, PageComponent } from '@/framework/routing';
 import photo1 from '../../backend/pictures/banner-1.svg';
 import photo2 from '../../backend/pictures/banner-2.svg';
 import photo3 from '../../backend/pictures/banner-3.svg';
-import type { Match, PageComponent } from '@/framework/routing';
 
 const notice = `
   <h3 style="text-align:center;color:#2450d0">关于电梯年度检修的通知</h3>

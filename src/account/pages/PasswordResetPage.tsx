@@ -31,8 +31,8 @@ export class PasswordResetPage extends FormPage {
   }
 
   private async fillMobile(): Promise<void> {
-    const { Mobile } = await this.dispatch(user.getCurrentUser()).catch(() => ({}));
-    if (Mobile) this.inputPostData({ phonenumber: Mobile });
+    const person = await this.dispatch(user.getCurrentUser()).catch(() => undefined);
+    if (person?.Mobile) this.inputPostData({ phonenumber: person.Mobile });
   }
 
   override getFields(): FormEntry[] {
