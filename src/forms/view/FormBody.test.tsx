@@ -1,12 +1,16 @@
 import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { attachService } from '@/api/files/services';
 import { ActionType, DisplayMode, EventType, type TriggerEvent } from '@/api/flowstate/records';
 import { popupTime } from '@/components/Popup';
+import { PageContext } from '@/framework/PageContext';
+import type { PagePlugin } from '@/framework/plugins';
 import { mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import { smallForm } from '../../../tests/smallForm';
+import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
 import { stateDetail } from '../policies';
+import { deleteTableRow } from '../rows';
 import { FormBody } from './FormBody';
 
 const ask = vi.fn<FormHost['ask']>();
@@ -114,4 +118,20 @@ test('a key renders its field and those that follow from it, and an unfinished n
   expect((find('input') as HTMLInputElement).value).toBe('2.');
   await type('2.05');
   expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
+});
+
+test('the files of a deleted row leave the record with the next save', async () => {
+  const post = vi.spyOn(attachService, 'post').mockResolvedValue(undefined as never);
+  const form = smallForm({}, { columns: { photo: {} } });
+  const plugins: PagePlugin[] = [];
+  await mount(
+    <PageContext value={{ registerPlugins: plugin => void plugins.push(plugin) }}>
+      <FormBody form={form} host={{ ask }} />
+    </PageContext>,
+  );
+  form.fileIDs.set(cell(form, 'photo'), [7, 8]);
+  await act(async () => deleteTableRow(form, 't', form.tables[0].rows[0]));
+  for (const plugin of plugins) await plugin.save(88);
+  const binding = { BindTableName: 'TQFlowState', BindTableID: 88, DeleteIDs: [7, 8], AddIDs: [] };
+  expect(post.mock.calls).toEqual([[expect.objectContaining(binding)]]);
 });
