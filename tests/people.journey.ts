@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { type App, openApp } from './app';
+import { type App, addSettings, openApp } from './app';
 
 let app: App;
 beforeAll(async () => {
@@ -111,4 +111,46 @@ test('people and departments that did not load can be had again', async () => {
   for (const name of ['保洁部', '工程部']) await app.page.locator('.popup').getByText(name).tap();
   await close('确定');
   expect(await valueOf('报修部门')).toBe('工程部');
+});
+
+test('colleagues are found from A to Z, and a hidden number is given away by nothing', async () => {
+  await addSettings(app.page, { privateContactNames: ['沈嘉宁'] });
+  await app.open('/contacts/list');
+  await app.page.reload();
+  const rows = app.top().locator('.row strong, .adm-list-header');
+  await expect
+    .poll(async () => (await rows.allInnerTexts()).slice(0, 4))
+    .toEqual(['C', '陈志远', 'D', '丁建国']);
+  await app.page.getByPlaceholder('搜索姓名关键字').fill('沈 嘉');
+  await expect.poll(() => rows.allInnerTexts()).toEqual(['S', '沈嘉宁']);
+  await app.top().getByText('沈嘉宁').tap();
+  await app.top().getByText('138****8022').tap();
+  expect(await app.top().getByRole('button', { name: '打电话' }).count()).toBe(0);
+
+  await app.open('/contacts/list/contactDetail/1001');
+  await app.button('写信息').tap();
+  await app.page.getByText('您确定要发送信息给：13800138001？').waitFor();
+});
+
+test('colleagues are picked department by department, and by a search below one', async () => {
+  await app.open('/contacts');
+  await app.page.reload();
+  await open('收件人');
+  const enter = (name: string) => app.page.locator('.popup').getByText(name, { exact: true }).tap();
+  await enter('行政部');
+  await person('唐婉').tap();
+  const back = app.page.locator('.popup').getByRole('button', { name: '返回' });
+  await back.tap();
+  await enter('物业管理处');
+  await search('电工');
+  await expect.poll(people).toEqual(['丁建国', '孙建业']);
+  await person('丁建国').tap();
+  await search('');
+  await enter('工程部');
+  await back.tap();
+  await back.tap();
+  await app.page.locator('.popup').getByText('财务部').waitFor();
+  await back.tap();
+  await app.page.locator('.popup').waitFor({ state: 'detached' });
+  expect(await valueOf('收件人')).toBe('唐婉、丁建国');
 });

@@ -33,18 +33,21 @@ export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => un
 }
 
 /** Hands a number to the phone, after asking. It may hold "," before an extension. */
-function openNumber(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
+function askToOpen(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
   const address = `${scheme}:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
-  showAlert(title, `${question}：${number}？`, [
+  showAlert(title, question, [
     { text: '取消' },
     { text: '确认', onTap: () => window.location.assign(address) },
   ]);
 }
 
+export const askToCall = (title: string, question: string, number: string | number): void =>
+  askToOpen('tel', title, question, number);
+
 export function dialPhone(number?: string | number | null): void {
-  if (number) openNumber('tel', '拨号提示', '您确定要拨打', number);
+  if (number) askToCall('拨号提示', `您确定要拨打：${number}？`, number);
   else toast.fail('无电话可拨打');
 }
 
 export const confirmSms = (number: string | number): void =>
-  openNumber('sms', '发送信息提示', '您确定要发送信息给', number);
+  askToOpen('sms', '发送信息提示', `您确定要发送信息给：${number}？`, number);

@@ -23,6 +23,15 @@ interface PagedListOptions<T> {
   id?: (row: T) => unknown;
 }
 
+/** A list that the server answers at once, as its only page. */
+export const wholeList = <T>(Items: T[]): PagedResult<T> => ({
+  Items,
+  CurrentPage: 1,
+  TotalPages: 1,
+  TotalItems: Items.length,
+  ItemsPerPage: Items.length,
+});
+
 /** How the loading of a list stands. */
 export const listStatus = (list?: ModelState): LoadStatus | undefined => loadsOf(list).Items;
 

@@ -17,7 +17,11 @@ export interface PersonalContact {
   BindTableName: string;
   BindTableID: number;
   BindTableValue?: string;
+  /** The name, unless there is only the other one. */
+  FullName?: string;
   ContactName: string;
+  /** The letter that stands for the person; the client works it out. */
+  Avatar?: string;
   Gender?: string;
   Mobile?: string;
   Email?: string;

@@ -20,3 +20,13 @@ export const chunkList = <T>(list: readonly T[], size: number): T[][] =>
   Array.from({ length: Math.ceil(list.length / size) }, (_, index) =>
     list.slice(index * size, (index + 1) * size),
   );
+
+/** Lists for the letters A to Z, and a last one for everything else. */
+export function byLetter<T>(list: readonly T[], letterOf: (item: T) => string): T[][] {
+  const groups: T[][] = Array.from({ length: 27 }, () => []);
+  for (const item of list) {
+    const place = letterOf(item).charCodeAt(0) - 'A'.charCodeAt(0);
+    (groups[place] ?? groups[26]).push(item);
+  }
+  return groups;
+}

@@ -2,7 +2,7 @@ import type { DeptTreeNode, PickedDept, PickedUser } from '@/api/contacts/record
 import { userListService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
-import { type ListState, pagedList } from '@/framework/pagedList';
+import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 import { getDepts, getFirmDepts } from './depts';
 
 export interface ContactUserState extends ListState<PickedUser> {
@@ -19,21 +19,19 @@ export interface ContactUserState extends ListState<PickedUser> {
 
 const unitID = () => localStorage.getItem('UnitID');
 
-/** The server answers everybody at once, so the list has one page. */
 const listPeople = (getAnyDept: () => string | null | undefined) =>
   pagedList<PickedUser>(
-    async ({ Key, dept }: { Key?: string; dept?: PickedDept }) => {
-      const users = await userListService.getAll({
-        OpenPlatform: [1],
-        IsValid: true,
-        Flag: false,
-        UnitID: unitID(),
-        DeptID: dept?.ID ?? getAnyDept(),
-        key: Key || undefined,
-      });
-      const { length } = users;
-      return { Items: users, CurrentPage: 1, TotalPages: 1, TotalItems: length, ItemsPerPage: length };
-    },
+    async ({ Key, dept }: { Key?: string; dept?: PickedDept }) =>
+      wholeList(
+        await userListService.getAll({
+          OpenPlatform: [1],
+          IsValid: true,
+          Flag: false,
+          UnitID: unitID(),
+          DeptID: dept?.ID ?? getAnyDept(),
+          key: Key || undefined,
+        }),
+      ),
     ['Key', 'dept'],
     { rows: users => users.map((user, Index) => ({ ...user, Index })) },
   );

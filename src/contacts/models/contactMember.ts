@@ -1,0 +1,20 @@
+import type { InnerContact } from '@/api/contacts/records';
+import { addressBookService } from '@/api/contacts/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+
+export interface ContactListState {
+  contactList?: InnerContact[];
+}
+
+/** The people of one department. */
+export const contactMember = defineModel<ContactListState>('contactMember')({
+  getContacts: load('contactList', ({ data: DirID }: { data: Id }) =>
+    addressBookService.getInnerContactList({
+      isValid: true,
+      unitID: localStorage.getItem('UnitID'),
+      DirID,
+    }),
+  ),
+});

@@ -1,0 +1,11 @@
+import { addressBookService } from '@/api/contacts/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+import type { ContactListState } from './contactMember';
+
+/** Whom the user often turns to. */
+export const contactUse = defineModel<ContactListState>('contactUse')({
+  getContacts: load('contactList', () =>
+    addressBookService.getInnerContactList({ unitID: localStorage.getItem('UnitID') }),
+  ),
+});

@@ -1,0 +1,49 @@
+import type { InnerContact } from '@/api/contacts/records';
+import { addressBookService, imAccountService } from '@/api/contacts/services';
+import { jMessageAddGroupList } from '@/framework/bridge';
+import { defineModel } from '@/framework/defineModel';
+import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { byLetter } from '@/framework/utils/lists';
+
+/** A person, or the letter under which the next ones stand. */
+export type ContactListRow = InnerContact | string;
+
+const unitID = () => localStorage.getItem('UnitID');
+
+/** Whoever has no letter of the alphabet comes first. */
+function rowsOf(contacts: InnerContact[]): ContactListRow[] {
+  const letters = byLetter(contacts, ({ Avatar }) => Avatar?.toUpperCase() ?? '');
+  const others = letters.pop()!;
+  const named = letters.map((group, index) => [String.fromCharCode(65 + index), group] as const);
+  return [['#', others] as const, ...named].flatMap(([letter, group]) =>
+    group.length ? [letter, ...group] : [],
+  );
+}
+
+const list = pagedList<ContactListRow>(
+  async ({ Key }) =>
+    wholeList(
+      await addressBookService.getInnerContactList({
+        pageSize: 999_999,
+        isValid: true,
+        unitID: unitID(),
+        key: Key || undefined,
+      }),
+    ),
+  ['Key'],
+  { rows: contacts => rowsOf(contacts as InnerContact[]) },
+);
+
+/** Everybody in the unit's address book. */
+export const oacontact = defineModel<ListState<ContactListRow>>('oacontact')(
+  {
+    getContactList: list.load,
+
+    /** Tells the shell's messenger whom there is to write to. */
+    getAccounts: async (_, { call }) => {
+      const { Items } = await call(() => imAccountService.getAccounts({ UnitID: unitID(), PageSize: 9999 }));
+      void call(jMessageAddGroupList, Items);
+    },
+  },
+  list.reducers,
+);

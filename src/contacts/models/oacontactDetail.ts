@@ -1,0 +1,15 @@
+import type { InnerContact } from '@/api/contacts/records';
+import { addressBookService } from '@/api/contacts/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+
+export interface OaContactDetailState {
+  contactDetail?: InnerContact;
+}
+
+export const oacontactDetail = defineModel<OaContactDetailState>('oacontactDetail')({
+  getContactDetail: load('contactDetail', ({ data }: { data: Id }) =>
+    addressBookService.getContactDetail(data, { UnitID: localStorage.getItem('UnitID') }),
+  ),
+});
