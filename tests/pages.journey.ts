@@ -111,6 +111,31 @@ test('filters count from the confirmation on, and never mix with the rows before
   for (const name of await names.allTextContents()) expect(name).toContain('手套');
 });
 
+test('a form whose answer got lost is not sent again without asking', async () => {
+  const { page, backend } = app;
+  await app.open('/pages/add');
+  await field('物品名称').getByRole('textbox').fill('警示带');
+  await choose('物品类型');
+  await choose('是否易燃');
+  await field('联系电话').getByRole('textbox').fill('13800138021');
+  await field('使用说明').getByRole('textbox').fill('红白相间');
+  await field('物品图片')
+    .locator('input[type=file]')
+    .setInputFiles([photo('tape.png')]);
+  const arrived = () => backend.data.goods.filter(({ GoodsName }) => GoodsName === '警示带').length;
+  const dialog = (text: string) => page.getByRole('dialog').filter({ hasText: text });
+
+  backend.disturb('POST Gallery/Goods', { lose: true });
+  await app.button('确定').click();
+  await dialog('确认新增物品吗？').getByText('确定').click();
+  await dialog('提交可能已经成功，但照片和附件还没有保存').getByText('知道了').click();
+  expect(arrived()).toBe(1);
+  await app.button('确定').click();
+  await dialog('确定再提交一次吗？').getByText('取消').click();
+  expect(arrived()).toBe(1);
+  expect(await field('使用说明').getByRole('textbox').inputValue()).toBe('红白相间');
+});
+
 test('a record is chosen from a long list by searching', async () => {
   const { page, backend } = app;
   await app.open('/pages/add');

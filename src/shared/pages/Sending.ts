@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { busy, confirmDialog } from '@/components/asking';
+import type { ShownFile } from '@/components/attachments/files';
 import { showAlert } from '@/components/dialogs';
 import { mayHaveArrived } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
@@ -10,12 +11,26 @@ import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 
 /** What holds the files that go with a record. */
-export type FileHolder = Pick<PageBase, 'keepFiles' | 'saveAttach' | 'attachIsInProgress' | 'attachIsKept'>;
+export type FileHolder = Pick<
+  PageBase,
+  'keepFiles' | 'saveAttach' | 'attachIsInProgress' | 'attachIsKept' | 'getAttachInfo'
+>;
+
+const hasPicked = (holder: FileHolder): boolean =>
+  (holder.getAttachInfo() as { files?: ShownFile[] }[]).some(({ files }) => files?.some(({ file }) => file));
 
 /** A device that takes longer to store files can't be waited for. */
 const patience = 10_000;
 
-/** Whoever reads "done" may close the app at once. Answers what to say about the files. */
+/**
+ * Has the files bound to their record. When some are still on their way, it answers what to say about them, once the
+ * app may be closed: that is what people do who read "done".
+ */
+function save(files: FileHolder, recordID?: Id): Promise<string> | undefined {
+  const saving = quiet(files.saveAttach(recordID));
+  return files.attachIsInProgress() ? untilSafe(files, saving) : undefined;
+}
+
 async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<string> {
   const tooLong = new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience));
   const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong]);
@@ -111,19 +126,17 @@ export class Sending {
     this.isUncertain = false;
     await after?.(answer);
     if (done) this.finish(done, record?.(answer), leave, files);
-    else if (record) void quiet((files ?? this.page).saveAttach(record(answer)));
+    else if (record) await save(files ?? this.page, record(answer));
     return { answer };
   }
 
-  private tell<R>(
-    failure: unknown,
-    { type }: Action,
-    { creates, find, context = type.split('/').pop() }: Submission<R>,
-  ): void {
+  private tell<R>(failure: unknown, { type }: Action, options: Submission<R>): void {
+    const { creates, find, context = type.split('/').pop(), files = this.page } = options;
     if (creates && mayHaveArrived(failure)) {
       this.isUncertain = true;
       const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
-      showAlert('没有收到服务器的答复', `提交可能已经成功。${advice}`, [{ text: '知道了' }]);
+      const exception = hasPicked(files) ? '，但照片和附件还没有保存' : '';
+      showAlert('没有收到服务器的答复', `提交可能已经成功${exception}。${advice}`, [{ text: '知道了' }]);
     } else {
       toastError(failure, context);
     }
@@ -146,12 +159,9 @@ export class Sending {
     }
     const tell = (told: string) =>
       toast.success(told, 1, leave ? () => page.isOnTop() && leave() : undefined);
-    const saving = quiet(files.saveAttach(recordID));
-    if (files.attachIsInProgress()) {
-      void busy('保存中...', untilSafe(files, saving)).then(hint => tell(text + hint));
-    } else {
-      tell(text);
-    }
+    const hint = save(files, recordID);
+    if (hint) void busy('保存中...', hint).then(said => tell(text + said));
+    else tell(text);
   }
 
   /** Another page came in between when this one was about to close. */
