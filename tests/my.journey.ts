@@ -77,11 +77,11 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   await app.button('提交').click();
   await page.locator('.fault').getByText('请填写变更原因').waitFor();
   await page.getByPlaceholder('请输入变更原因').fill('换了发型');
-  // The request arrives, and its photo doesn't: that is no success.
-  app.backend.disturb('FaceCheck', { status: 500 });
+  // The request arrives, and its photo is turned down: that is no success.
+  app.backend.disturb('FaceCheck', { status: 200, body: { code: 500, message: '照片模糊' } });
   await app.button('提交').click();
   await app.button('确定').click();
-  await expect.poll(app.message).toContain('远程服务异常');
+  await expect.poll(app.message).toContain('保存人脸失败（照片模糊）');
   await isAt('/my/face/1008/faceChange');
   await toastGone();
   await app.button('提交').click();
@@ -114,10 +114,16 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   expect(await page.getByPlaceholder('请输入变更原因').inputValue()).toBe('换了发型');
   await page.getByLabel('拍照').click();
   await page.locator('.face-collect-img').waitFor();
+  // What doesn't get through is sent until it does, also when the app is closed meanwhile.
+  app.backend.disturb('FaceCheck', { delay: 60_000 });
   await app.button('提交').click();
   await app.button('确定').click();
-  await expect.poll(app.message).toBe('提交成功');
+  await expect.poll(app.message).toBe('提交成功，照片上传中');
   await isAt('/my/face/1008');
+  const photos = () => app.backend.received('FaceCheck').filter(({ body }) => body.TableID).length;
+  const sent = photos();
+  await page.reload();
+  await expect.poll(photos).toBe(sent + 1);
 
   await office.open('/my/face/1008?isProcess=1');
   await office.button('通过').click();

@@ -1,7 +1,9 @@
 import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
 import type { ReactNode } from 'react';
+import { attachService } from '@/api/files/services';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/api/home/records';
 import { processCenterService } from '@/api/home/services';
+import { onSignOut } from '@/framework/application';
 import { callBridge, isSimulated } from '@/framework/bridge';
 import { Icon } from '@/framework/frame/Icon';
 import { toastError } from '@/framework/loading';
@@ -9,6 +11,11 @@ import { toast } from '@/framework/toast';
 import { readAsDataUrl } from '@/framework/utils/dataUrls';
 import { withBase64Prefix } from '@/framework/utils/texts';
 import { busy } from './asking';
+import { keepTrying } from './attachments/keepTrying';
+import { dropFiles, type KeptFile, keepFile } from './attachments/keptFiles';
+
+/** The user waits so long for a photo to be stored. */
+const patience = 5000;
 
 /** Has the shell take a face photo. */
 export async function collectFace(): Promise<string | undefined> {
@@ -43,17 +50,36 @@ export async function checkFace(photo?: string): Promise<boolean | undefined> {
   return isAccepted(busy('验证中...', sendFace(photo)), reason => `人脸验证失败，请重新上传${reason}`);
 }
 
-/** Stores a face photo for a record. */
-export const saveFace = (
-  photo: string,
+/** Stores a face photo that the device keeps until then, however long it takes; answers whether it was accepted. */
+export async function storeFace(kept: Omit<KeptFile, 'owner'>): Promise<boolean | undefined> {
+  const { face, tableId, tableName, customType } = kept;
+  const stopping = new AbortController();
+  const forget = onSignOut(() => stopping.abort());
+  const send = () => sendFace(face!, { TableID: tableId, TableName: tableName, CustomType: customType });
+  const sending = keepTrying(send, stopping.signal, () => false)
+    .finally(forget)
+    // A sign-out leaves it to the next sign-in of its owner.
+    .catch(failure => (stopping.signal.aborted ? new Promise<never>(() => {}) : Promise.reject(failure)));
+  const answer = await isAccepted(sending, reason => `保存人脸失败${reason}`);
+  if (answer !== undefined) dropFiles([kept]);
+  return answer;
+}
+
+/** Stores a face photo for a record. When that takes its time, it goes on by itself, page or no page. */
+export async function saveFace(
+  face: string,
   tableId: number,
   tableName = 'TQFlowState',
   customType = 0,
-): Promise<boolean | undefined> =>
-  isAccepted(
-    sendFace(photo, { TableID: tableId, TableName: tableName, CustomType: customType }),
-    reason => `保存人脸失败${reason}`,
-  );
+): Promise<boolean | 'underWay' | undefined> {
+  const id = attachService.guid();
+  const facts = { id, uid: id, place: 0, isPicture: true, reencode: false, replaces: [] };
+  const photo = { ...facts, face, tableId, tableName, customType };
+  const isKept = keepFile(photo);
+  const tooLong = new Promise(resolve => setTimeout(resolve, patience));
+  const stored = storeFace(photo);
+  return Promise.race([stored, tooLong.then(async () => ((await isKept) ? 'underWay' : stored))]);
+}
 
 /** Checks a picture that was just picked. One that came from the server has no file, and passes. */
 export async function checkFaceFile(entry?: { file?: File; url?: string }): Promise<boolean | undefined> {

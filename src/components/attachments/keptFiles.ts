@@ -20,6 +20,8 @@ export interface KeptFile extends FileBinding {
   /** The file itself, until the server has it under an ID. */
   content?: File;
   ID?: number;
+  /** A face photo, as a data address: the check of faces stores it for the record. */
+  face?: string;
   /** What it takes the place of. */
   replaces: number[];
 }

@@ -61,8 +61,9 @@ export class FaceChangePage extends FormPage<FaceState> {
   }
 
   /** When the photo was refused, the user has been told why. */
-  override afterSubmit(isTaken?: boolean): void {
-    if (isTaken) this.finish(this.postData.FacePhoto ? '提交成功' : '删除成功');
+  override afterSubmit(isTaken?: boolean | 'underWay'): void {
+    const done = this.postData.FacePhoto ? '提交成功' : '删除成功';
+    if (isTaken) this.finish(isTaken === 'underWay' ? `${done}，照片上传中` : done);
   }
 
   override renderBody(): ReactNode {
