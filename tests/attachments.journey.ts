@@ -41,6 +41,17 @@ const bound = (customType: number, record = 2): StoredFile[] =>
 const names = (customType: number, record?: number) => bound(customType, record).map(file => file.FileName);
 const chunks = () => app.backend.received('POST File/Index/UploadChunk').length;
 
+/** How many files the phone keeps until they are bound. */
+async function countKept(): Promise<number> {
+  const result = <T>(request: IDBRequest<T>) =>
+    new Promise<T>(resolve => (request.onsuccess = () => resolve(request.result)));
+  const [{ name }] = await indexedDB.databases();
+  const database = await result(indexedDB.open(name!));
+  const count = await result(database.transaction('files').objectStore('files').count());
+  database.close();
+  return count;
+}
+
 test('five photos arrive whole though the connection breaks and a free network asks for its login', async () => {
   await app.open('/attachments/edit/2');
   const photos = [1, 2, 3, 4, 5].map(number => photo(`IMG_${number}.jpg`));
@@ -81,6 +92,8 @@ test('what was sent before the page closed is bound, what was not is given up', 
   await expect.poll(() => names(4)).toEqual(['quick.jpg']);
 
   await tap('填写新记录');
+  await app.page.getByLabel('删除 quick.jpg').click();
+  await expect.poll(() => names(4)).toEqual([]);
   await pick(pictures, photo('left.jpg', 12 * megabyte));
   await app.page.getByLabel('返回').last().click();
   await expect.poll(app.layers).toBe(1);
@@ -100,12 +113,20 @@ test('photos of a saved record arrive though the phone closes the app', async ()
   await pick(pictures, ...photos);
   await tap('提交并离开');
   await toast('提交成功，照片上传中');
+  // Of these two, only the second belongs to a record.
+  await tap('填写记录 1');
+  await pick(signature, photo('not saved.jpg', 10));
+  await pick(quickPictures, photo('quick.jpg', 10));
+  await expect.poll(() => page.evaluate(countKept)).toBe(4);
   await page.close();
-  expect(names(1)).toEqual([]);
+  expect([names(1), names(4, 1)]).toEqual([[], []]);
 
   const next = await context.newPage();
   await next.goto(page.url());
   await expect.poll(() => names(1)).toEqual(photos.map(({ name }) => name));
+  await expect.poll(() => names(4, 1)).toEqual(['quick.jpg']);
+  expect(names(3, 1)).toEqual([]);
+  await expect.poll(() => next.evaluate(countKept)).toBe(0);
   expect(bound(1).every(({ content }, index) => photos[index].buffer.equals(content as Buffer))).toBe(true);
 });
 

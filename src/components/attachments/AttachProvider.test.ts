@@ -177,6 +177,15 @@ test('of two listings the later one counts, and what was picked meanwhile stays'
   ]);
 });
 
+test('a picture that was removed does not come back with a later list', async () => {
+  const provider = open();
+  getAll.mockResolvedValue([listed(101), listed(102)]);
+  await provider.loadAttach(7);
+  provider.delFile(provider.files[0]);
+  await provider.loadAttach();
+  expect(names(provider)).toEqual(['102.jpg']);
+});
+
 test('where there is room for one file, the old one goes when the new one has arrived', async () => {
   const provider = open({ multiple: false, tableId: 7 });
   getAll.mockResolvedValue([listed(101)]);

@@ -356,6 +356,15 @@ test('a page that has gone can still have its pictures saved, but not those of a
   expect(bind.mock.calls).toEqual([[expect.objectContaining({ BindTableID: 8, CustomType: 6 })]]);
 });
 
+test('a picture field that comes after the record has loaded shows its pictures', async () => {
+  const list = vi.spyOn(pictureService, 'getAll').mockResolvedValue([]);
+  await open();
+  await form.loadAttach(7);
+  fields = [{ type: 'pic', title: '照片', tableName: 'TQVisitor' }];
+  await act(async () => form.refresh());
+  expect(list.mock.lastCall).toEqual([{ BindTableName: 'TQVisitor', BindTableID: 7 }]);
+});
+
 test('pictures stay while a condition hides their field or puts others before it', async () => {
   vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
   const photos: FormEntry = { type: 'pic', title: '照片', tableName: 'TQVisitor' };
