@@ -1,4 +1,9 @@
-import { FlowStateNamespace, type StateTransitPayload, type TransitAnswer } from '@/api/flowstate/records';
+import {
+  FlowStateNamespace,
+  type StateRecord,
+  type StateTransitPayload,
+  type TransitAnswer,
+} from '@/api/flowstate/records';
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
 import type { VisitorAuditRequest } from '@/api/park/records';
 import { visitorService } from '@/api/park/services';
@@ -6,20 +11,24 @@ import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { isRefusal } from '@/framework/http/failures';
+import { load } from '@/framework/load';
 import { approvalFrom } from './approvalFrom';
 import { chooseRoute, type SendStep, sendPayload } from './sendStep';
 
-interface BarState extends SendStep {
-  /** A request is on its way. */
+export interface RoutesState extends SendStep {
+  /** The request, when the page has not given it. */
+  stateData?: StateRecord;
+  /** It is on its way. */
   isLoading?: boolean;
 }
 
 /** The routes under a request. */
-export const approvalFromSubmit = defineModel<BarState>(FlowStateNamespace.approvalFromSubmit, {
+export const approvalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.approvalFromSubmit, {
   isLoading: false,
 })({
-  getState: ({ data }: { data: { StateID: number } }, { call }) =>
-    call(stateFlowProcessService.getState, data),
+  getState: load('stateData', ({ data }: { data: { StateID: number } }) =>
+    stateFlowProcessService.getState(data),
+  ),
 
   /** Some servers answer nothing: the request is the one that was sent. */
   transitState: async (

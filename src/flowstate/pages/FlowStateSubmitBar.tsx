@@ -9,29 +9,21 @@ import {
   type TransitAnswer,
 } from '@/api/flowstate/records';
 import type { VisitorAuditRequest } from '@/api/park/records';
-import {
-  InspectionStatus,
-  type Order,
-  ProcessItemType,
-  WorkOrderTrigger as Trigger,
-  WorkorderNamespace,
-} from '@/api/workorder/records';
+import { type Order, ProcessItemType, WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { confirmDialog } from '@/components/asking';
-import { DialogBox, showAlert } from '@/components/dialogs';
+import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
 import { findNode } from '@/forms/lookups';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
-import { formatToday } from '@/framework/utils/dates';
-import { normalStatusRadios } from '@/shared/flowControls';
+import { quiet } from '@/framework/utils/quiet';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder } from '@/shared/pages/Sending';
-import { approvalFromSubmit } from '../models/approvalFromSubmit';
-import type { SendStep } from '../models/sendStep';
-import { isRepair, isReportTime } from '../repairForm';
+import { noteChange, noteResult } from '../deviceOrder';
+import { approvalFromSubmit, type RoutesState } from '../models/approvalFromSubmit';
 import { getRouteList, type RouteFilter } from '../routeList';
-import { ApprovalDetailPage, type DetailPage } from './ApprovalDetailPage';
+import { transitPayload, withAnswers } from '../transitPayload';
+import { RouteInput } from './RouteInput';
 import { VisitorAudit } from './VisitorAudit';
 import './routes.css';
 
@@ -63,8 +55,6 @@ export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes
 }
 
 interface BarState {
-  /** The request, when the page has not given it. */
-  stateData?: StateRecord;
   /** The route whose fields are being filled in. */
   route?: FlowRoute;
   isAsking?: boolean;
@@ -110,30 +100,28 @@ const plateCode = '78cfa7e0-9546-4960-8dec-e00a0760c919';
  *
  * `FlowStateApprovalFrom` has it by itself.
  */
-export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarState> {
+export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, BarState> {
   static override namespace = approvalFromSubmit.namespace;
   static ownState = [];
   private readonly isDispatch = !!this.getSearchParam('isDispatch');
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
   private readonly isWBEdit = this.isReSubmit && !!this.getSearchParam('isWB');
-  private detailpage?: DetailPage;
   private lastPress?: { record: StateRecord; time: number };
   /** The route that was taken last, maybe without an answer. */
   private taken?: FlowRoute;
 
   override componentDidMount(): void {
     this.props.onRef?.(this);
-    void this.initData();
+    this.initData();
   }
 
-  async initData(): Promise<void> {
+  initData(): void {
     const { stateData, stateID } = this.props;
-    if (stateData || !stateID) return;
-    this.setState({ stateData: await this.dispatch(approvalFromSubmit.getState({ StateID: stateID })) });
+    if (!stateData && stateID) void this.dispatch(approvalFromSubmit.getState({ StateID: stateID }));
   }
 
   private get record(): StateRecord | undefined {
-    return this.props.stateData ?? this.state.stateData;
+    return this.props.stateData ?? this.getState('stateData');
   }
 
   getRouteList(record = this.record): FlowRoute[] {
@@ -193,15 +181,8 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
 
   private grab = async (route: FlowRoute): Promise<void> => {
     if (!(await confirmDialog({ text: '您确定抢单吗？' }))) return;
-    this.leadAsSaved(route, {
-      afterSuccess: () => {
-        this.jump(this.props.location!.pathname);
-        void this.dispatch({
-          type: `${WorkorderNamespace.workorderGrab}/input`,
-          data: { needUpdate: true },
-        });
-      },
-    });
+    // The address would offer to grab it again.
+    this.leadAsSaved(route, { afterSuccess: () => this.jump(this.props.location!.pathname) });
   };
 
   // ---- Sending ----
@@ -230,33 +211,17 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
     void this.lead(route, State.FormData, way);
   }
 
-  private leadWithInput = (): void => {
-    const form = this.detailpage?.submit();
-    if (form) void this.lead(this.state.route!, form, { files: this.detailpage });
+  /** What stands in a form around the dialog goes along with the answers. */
+  private leadWithInput = (input: FlowForm, files: FileHolder): void => {
+    const route = this.state.route!;
+    const filled = this.props.isEdit ? undefined : this.props.getFormData?.();
+    void this.lead(route, filled ? withAnswers(filled.Flow.Form, input, route) : input, { files });
   };
-
-  /** A repair counts from the moment when it is reported. */
-  specialHandleBeforeSubmit(form: FlowForm | string, record: StateRecord): string {
-    if (typeof form === 'string') return form;
-    if (!isRepair(record) || record.CurrentNode?.NodeID !== 1) return JSON.stringify(form);
-    const Value = formatToday('yyyy-MM-dd hh:mm:ss');
-    const Controls = form.Controls.map(control => (isReportTime(control) ? { ...control, Value } : control));
-    return JSON.stringify({ ...form, Controls });
-  }
 
   private async lead(route: FlowRoute, form: FlowForm | string, way: Way = {}): Promise<void> {
     const { autoTriggerCodes, autoOperation, isAutoSubmit } = this.props;
     const record = this.record!;
-    const payload: StateTransitPayload = {
-      StateID: record.State.ID,
-      RouteID: route.RouteID,
-      FormData: this.specialHandleBeforeSubmit(form, record),
-      IsDefault: true,
-      ViewAsCreator: true,
-      Opinions: [],
-      Numbers: [],
-      IsFavorite: false,
-    };
+    const payload = transitPayload(record, route, form);
     this.lastPress = { record, time: Date.now() };
     if (autoOperation && route.TriggerCode && autoTriggerCodes?.includes(route.TriggerCode)) {
       autoOperation(route.TriggerCode, payload, route);
@@ -272,7 +237,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
     let taken = route;
     this.taken = route;
     await this.send(
-      approvalFromSubmit.transitState(payload, { refused: () => void this.checkMoved(record) }),
+      approvalFromSubmit.transitState(payload, { refused: () => void quiet(this.checkMoved(record)) }),
       {
         question: this.isReSubmit && `确定${route.RouteName}？`,
         creates: true,
@@ -282,10 +247,11 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
         },
         files,
         record: ({ State }) => State.ID,
-        after: answer => {
+        after: async answer => {
+          // When the note fails, the order can be sent once more.
+          if (this.isWBEdit && !this.isDispatch) await noteChange(this, payload.FormData);
           this.completed(answer);
           afterSuccess?.();
-          if (this.isWBEdit && !this.isDispatch) this.reportDevice(payload.FormData);
         },
         get done() {
           return `${taken.RouteName}成功`;
@@ -298,7 +264,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
   private completed(answer?: TransitAnswer): void {
     this.lastPress = { record: this.record!, time: Date.now() };
     this.setState({ isAsking: false, visit: undefined });
-    void this.initData();
+    this.initData();
     this.props.operationComplete?.(answer);
   }
 
@@ -321,7 +287,7 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
   }
 
   private movedOn(): void {
-    void this.initData();
+    this.initData();
     this.props.onMovedOn?.();
   }
 
@@ -333,32 +299,8 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
     });
   };
 
-  // ---- Orders of a single equipment ----
-
-  /** Notes at the equipment what its order has found. */
-  wbEditCallback(controls: readonly FormControl[] = [], callback: () => void = () => {}): void {
-    const { stateID, id } = this.props.match!.params;
-    const isAbnormal = normalStatusRadios(controls).some(({ Value }) => Value === '异常');
-    void this.dispatch({
-      type: `${WorkorderNamespace.h5Workorder}/submitXJ`,
-      data: {
-        Status: isAbnormal ? InspectionStatus.Abnormal : InspectionStatus.Normal,
-        FlowStateID: stateID,
-        DeviceOrderID: id,
-        ID: this.getSearchParam('EquipmentID'),
-      },
-      callback,
-    });
-  }
-
-  private reportDevice(FormData: string): void {
-    const { Controls }: FlowForm = JSON.parse(FormData);
-    const data = this.props.match!.params.workorderID;
-    const list = this.getSearchParam('showheader')
-      ? { type: `${WorkorderNamespace.workorderDetail}/getRecordEquipments`, data, isWB: true }
-      : { type: `${WorkorderNamespace.h5Workorder}/getRecordEquipments`, data };
-    this.wbEditCallback(Controls, () => void this.dispatch(list));
-  }
+  /** For pages that send the order of an equipment themselves. */
+  wbEditCallback = (controls: readonly FormControl[] = []): Promise<unknown> => noteResult(this, controls);
 
   // ---- What is shown ----
 
@@ -373,7 +315,12 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
   private renderGrab({ Flow }: StateRecord): ReactNode {
     const route = Flow.Process.Routes.find(({ RouteName }) => RouteName === '抢单');
     if (!route) return null;
-    return <Foot buttons={[{ text: '抢单', onTap: () => this.grab(route), primary: true }]} />;
+    return (
+      <>
+        <Foot buttons={[{ text: '抢单', onTap: () => this.grab(route), primary: true }]} />
+        {this.renderLoading()}
+      </>
+    );
   }
 
   private renderButton(route: FlowRoute, count: number): ReactNode {
@@ -393,49 +340,40 @@ export class SubmitBar extends ModelPage<SendStep, FlowStateSubmitBarProps, BarS
     );
   }
 
-  private renderModal(): ReactNode {
-    const { route, isAsking } = this.state;
-    const close = () => this.setState({ isAsking: false });
+  private renderRoutes(): ReactNode {
+    const routes = this.getRouteList();
+    if (!routes.length) return null;
     return (
-      <Popup name={route?.RouteName ?? ''} position="center" visible={isAsking} onClose={close}>
-        {route && (
-          <DialogBox
-            title={`您确认${route.RouteName}吗？`}
-            isBusy={this.isLoading()}
-            buttons={[
-              { text: '取消', onTap: close },
-              { text: '确定', onTap: this.leadWithInput },
-            ]}
-          >
-            {this.renderEmbeddedView(ApprovalDetailPage, {
-              stateID: this.record!.State.ID,
-              isEdit: true,
-              RouteID: route.RouteID,
-              nextRouteID: route.ToNodeID,
-              isModalInput: true,
-              onRef: (page: DetailPage) => (this.detailpage = page),
-            })}
-          </DialogBox>
-        )}
-      </Popup>
+      <footer className={this.props.buttonType === 2 ? 'routes inline' : 'foot routes'}>
+        {routes.map(route => this.renderButton(route, routes.length))}
+      </footer>
     );
   }
 
   override render(): ReactNode {
-    const { stateData, buttonType = 1 } = this.props;
+    const { stateData, stateID } = this.props;
     if (stateData && this.getSearchParam('isGrab')) return this.renderGrab(stateData);
-    const routes = this.getRouteList();
+    const { record, state } = this;
+    const isBusy = this.isLoading();
     return (
       <>
-        {routes.length > 0 && (
-          <footer className={buttonType === 1 ? 'foot routes' : 'routes inline'}>
-            {routes.map(route => this.renderButton(route, routes.length))}
-          </footer>
+        {stateData || !stateID
+          ? this.renderRoutes()
+          : this.renderPart('stateData', () => this.renderRoutes())}
+        {record && (
+          <RouteInput
+            page={this}
+            stateID={record.State.ID}
+            route={state.route}
+            isOpen={!!state.isAsking}
+            isBusy={isBusy}
+            onClose={() => this.setState({ isAsking: false })}
+            onOk={this.leadWithInput}
+          />
         )}
-        {this.renderModal()}
         <VisitorAudit
-          request={this.state.visit}
-          isBusy={this.isLoading()}
+          request={state.visit}
+          isBusy={isBusy}
           onClose={() => this.setState({ visit: undefined })}
           onOk={this.letIn}
         />

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import type { FlowForm, FlowRoute } from '@/api/flowstate/records';
+import { DialogBox } from '@/components/dialogs';
+import { Popup } from '@/components/Popup';
+import type { ComponentBase } from '@/framework/ComponentBase';
+import type { FileHolder } from '@/shared/pages/Sending';
+import { ApprovalDetailPage, type DetailPage } from './ApprovalDetailPage';
+
+interface RouteInputProps {
+  /** The page that the dialog lies over. */
+  page: ComponentBase;
+  stateID: number;
+  route?: FlowRoute;
+  isOpen: boolean;
+  isBusy: boolean;
+  onClose: () => void;
+  /** Receives the whole form, and what holds its new files. */
+  onOk: (form: FlowForm, files: FileHolder) => void;
+}
+
+/** Asks for what a route wants to know. It stays until the answer has arrived. */
+export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk }: RouteInputProps) {
+  const input = useRef<DetailPage>(undefined);
+  if (!route) return null;
+  const confirm = () => {
+    const form = input.current?.submit();
+    if (form) onOk(form, input.current!);
+  };
+  return (
+    <Popup name={route.RouteName} position="center" visible={isOpen} onClose={onClose}>
+      <DialogBox
+        title={`您确认${route.RouteName}吗？`}
+        isBusy={isBusy}
+        buttons={[
+          { text: '取消', onTap: onClose },
+          { text: '确定', onTap: confirm },
+        ]}
+      >
+        {page.renderEmbeddedView(ApprovalDetailPage, {
+          stateID,
+          isEdit: true,
+          RouteID: route.RouteID,
+          nextRouteID: route.ToNodeID,
+          isModalInput: true,
+          onRef: (mounted: DetailPage) => (input.current = mounted),
+        })}
+      </DialogBox>
+    </Popup>
+  );
+}

@@ -1,0 +1,47 @@
+import type {
+  FlowForm,
+  FlowRoute,
+  FormControl,
+  StateRecord,
+  StateTransitPayload,
+} from '@/api/flowstate/records';
+import { formatToday } from '@/framework/utils/dates';
+import { isRepair, isReportTime } from './repairForm';
+
+/** The answers to the questions of a route, in a form that is being filled in. */
+export function withAnswers(
+  form: FlowForm,
+  { Controls: answers }: FlowForm,
+  { Permissions }: FlowRoute,
+): FlowForm {
+  const asked = Permissions.filter(({ IsEditable }) => IsEditable).map(({ ControlCode }) => ControlCode);
+  const answerTo = ({ ControlCode: code }: FormControl) =>
+    asked.includes(code) ? answers.find(({ ControlCode }) => ControlCode === code) : undefined;
+  return { ...form, Controls: form.Controls.map(control => answerTo(control) ?? control) };
+}
+
+/** A repair counts from the moment when it is reported. */
+export function specialHandleBeforeSubmit(form: FlowForm, record: StateRecord): FlowForm {
+  if (!isRepair(record) || record.CurrentNode?.NodeID !== 1) return form;
+  const Value = formatToday('yyyy-MM-dd hh:mm:ss');
+  return {
+    ...form,
+    Controls: form.Controls.map(control => (isReportTime(control) ? { ...control, Value } : control)),
+  };
+}
+
+/** What leads a request along a route: with a filled form, or as it was saved. */
+export const transitPayload = (
+  record: StateRecord,
+  { RouteID }: FlowRoute,
+  form: FlowForm | string,
+): StateTransitPayload => ({
+  StateID: record.State.ID,
+  RouteID,
+  FormData: typeof form === 'string' ? form : JSON.stringify(specialHandleBeforeSubmit(form, record)),
+  IsDefault: true,
+  ViewAsCreator: true,
+  Opinions: [],
+  Numbers: [],
+  IsFavorite: false,
+});
