@@ -184,3 +184,49 @@ test('each way asks what it has to know', async () => {
   expect(backend.data.vehicles.map(({ PlateNumber }) => PlateNumber)).toEqual(['浙A8K26T', '浙AF12345']);
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
+
+test('an equipment is registered with one tap where all is in order', async () => {
+  const { page } = app;
+  await as('chenzhiyuan', 'order/1');
+  const device = { EquipmentName: '1号消火栓泵', EquipmentNum: 'XHS-01' };
+  await page.evaluate(text => sessionStorage.setItem('DeviceTemplateRelation', text), JSON.stringify(device));
+  await app.open('/flowstate/create/xj_xiaofb?isWB=1');
+  await expect.poll(() => page.getByPlaceholder('请输入设备名称').inputValue()).toBe('1号消火栓泵');
+  expect(await field(app, '房间名称').count()).toBe(0);
+  await choose(app, '水泵运行', '异常');
+  const fault = page.getByPlaceholder('请输入异常情况描述');
+  await fault.fill('机械密封渗水');
+  await app.top().getByRole('switch').click();
+  await expect.poll(() => field(app, '水泵运行').textContent()).toContain('正常');
+  expect(await fault.count()).toBe(0);
+  // Not quite: one thing is to be described after all.
+  await app.top().getByRole('switch').click();
+  expect(await fault.inputValue()).toBe('机械密封渗水');
+  await app.button('提交').click();
+  await says(app, '水泵运行不能为空');
+  for (const check of ['管网压力', '控制柜指示']) await choose(app, check, '正常');
+  await choose(app, '水泵运行', '异常');
+  await app.button('提交').click();
+  await popup(app).getByText('确定').click();
+  await says(app, '提交成功');
+  const { form } = stateOf(newest());
+  expect(form.Controls.find(({ ControlName }) => ControlName === '异常情况描述')?.Value).toBe('机械密封渗水');
+});
+
+test('a tenant’s repair is for the tenant’s place', async () => {
+  const { page } = app;
+  await as('chenzhiyuan', 'order/1');
+  await page.evaluate(() => localStorage.setItem('CompanyID', '501'));
+  await page.goto('about:blank');
+  await app.open('/flowstate/create/weixiu?canTenant=1');
+  await choose(app, '报修类别', '租户报修');
+  const address = page.getByPlaceholder('请输入报修地址');
+  await expect.poll(() => address.inputValue()).toBe('A座12层1206室');
+  await field(app, '租户名称').click();
+  await popup(app).getByText('云麓律师事务所').click();
+  await popup(app).getByText('确认').click();
+  await expect.poll(() => field(app, '租户名称').textContent()).toContain('云麓律师事务所');
+  expect(await address.inputValue()).toBe('');
+  await app.button('提交').click();
+  await says(app, '报修地址不能为空');
+});

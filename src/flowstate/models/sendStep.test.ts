@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { PickedUser } from '@/api/contacts/records';
+import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import { openForm } from '@/forms/open';
+import { stateDetail } from '@/forms/policies';
+import { store } from '@/framework/application';
+import { sampleRecord } from '../../../dev/gallery/sampleForm';
+import { approvalDetail } from './approvalDetail';
+import { approvalSubmit } from './approvalSubmit';
+
+const user = (ID: number): PickedUser => ({ ID, RealName: `员工${ID}`, UserName: `user${ID}` });
+const route = { RouteID: 7, RouteName: '送审' } as FlowRoute;
+
+let record: ReturnType<typeof sampleRecord>;
+beforeEach(() => {
+  vi.restoreAllMocks();
+  localStorage.setItem('UnitID', '1');
+  record = sampleRecord();
+  record.CurrentNode!.LimitDays = 2;
+  const form = openForm(record, [], stateDetail, { saved: record.Flow.Form });
+  void store.dispatch(approvalDetail.input({ form }));
+  void store.dispatch(approvalSubmit.input({ form, route, approvals: [] }));
+});
+
+const standsAt = (CurNodeID: number) =>
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { CurNodeID } } as any);
+
+test('a handled request goes to those who were chosen, with the opinions that were written', async () => {
+  standsAt(record.State.CurNodeID);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  record.Flow.Form.Controls.find(({ ControlCode }) => ControlCode === 'opinion')!.Value = '同意';
+  const chosen: [PickedUser[], unknown][] = [
+    [[], false],
+    [[{ ...user(0), RealName: '结束' }], []],
+    [[user(3)], [user(3)]],
+  ];
+  for (const [approvals, Approvers] of chosen) {
+    void store.dispatch(approvalSubmit.input({ approvals }));
+    await store.dispatch(approvalSubmit.sendState());
+    expect(send.mock.lastCall![0]).toMatchObject({
+      StateID: 88,
+      RouteID: 7,
+      Approvers,
+      Circulators: [],
+      Opinions: [{ OpinionControlID: 'opinion', SignContent: '同意', SignFlag: 0 }],
+      LimitTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:00$/),
+      UnitID: '1',
+    });
+  }
+});
+
+test('a request that others have led on is not sent', async () => {
+  standsAt(9);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  await expect(store.dispatch(approvalSubmit.sendState())).rejects.toEqual({
+    errmsg: '您已不是当前表单的处理人',
+  });
+  expect(send).not.toHaveBeenCalled();
+});
+
+test('the first route comes with its approver, when there is no doubt who it is', async () => {
+  record.Flow.Process.Nodes[0].DefaultApprover = { Users: [user(5)] };
+  const ways: [name: string, offered: number[], chosen: number[]][] = [
+    ['送审', [4, 5, 6], [5]],
+    ['送审', [4], [4]],
+    ['送审', [4, 6], []],
+    ['同意并结束', [4], [0]],
+  ];
+  for (const [RouteName, offered, ids] of ways) {
+    const answer: RouteApprovers = {
+      Route: { ...route, RouteName },
+      Approvers: { Items: offered.map(user) },
+    };
+    vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue([answer]);
+    await store.dispatch(approvalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+    const { route: first, approvals } = approvalSubmit.state(store.getState()).toObject();
+    expect([first, approvals.map(({ ID }: PickedUser) => ID)]).toEqual([answer.Route, ids]);
+  }
+});
