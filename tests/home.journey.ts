@@ -112,7 +112,7 @@ test('a push notice opens its page, whenever it comes', async () => {
   await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
 
   await app.open('/home');
-  for (const text of ['', 'neu!', 'null', '{}', notice('5/../../my'), notice('')]) {
+  for (const text of ['', 'neu!', 'null', '{}', '{"url":5}', notice('5/../../my'), notice('')]) {
     await shell.call('openJpush', text);
   }
   await page.waitForTimeout(300);

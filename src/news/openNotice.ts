@@ -1,15 +1,13 @@
 import { refreshAppBadge } from '@/shared/counters';
 import { resolveNotificationRoute } from './notificationRoute';
 
-/** What the shell hands over as JSON. */
-interface PushNotice {
-  url?: string;
-  tablename?: string;
-}
+const textOf = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 
-function readNotice(text: string): PushNotice {
+/** The shell hands over whatever the push service has sent. */
+function readNotice(text: string): { url?: string; tablename?: string } {
   try {
-    return JSON.parse(text) ?? {};
+    const { url, tablename } = JSON.parse(text) ?? {};
+    return { url: textOf(url), tablename: textOf(tablename) };
   } catch {
     return {};
   }

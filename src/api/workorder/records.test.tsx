@@ -20,14 +20,19 @@ const { wxgd, wbgd, xjgd, xggd, bjgd, sjgd, wply, fksq } = ProcessItemType;
 
 test.each([
   ['暂存', 'orderstatus1', undefined],
-  ['待派单', 'orderstatus1', 'var(--waiting)'],
-  ['主管确认', 'orderstatus7', 'var(--waiting)'],
+  ['待派单', 'orderstatus1', '#6f6200'],
+  ['主管确认', 'orderstatus7', '#8f1fb0'],
   ['已完成', 'orderstatus6', 'var(--done)'],
   ['延时驳回', 'orderstatus7', undefined],
   ['toString', 'orderstatus7', undefined],
 ])('the status %s has the class %s', (status, className, color) => {
   expect(orderStatusClass(status)).toBe(className);
   expect(orderStatusColor(status)).toBe(color);
+});
+
+test('where only the colour tells, no two kinds of waiting share one', () => {
+  const colors = ['待派单', '待接单', '待确认', '主管确认'].map(orderStatusColor);
+  expect(new Set(colors).size).toBe(4);
 });
 
 test('a requisition shows its own status, unless it is only kept', () => {

@@ -304,15 +304,15 @@ export const resubmitTriggers: string[] = [WorkOrderTrigger.WorkOrderResubmitTri
 
 // ---- Status to show ----
 
-/** The class of a status, and the colour where its text stands without a label. */
+/** The class of a status, and the colour where its text stands without a label: there each kind of waiting has its own. */
 const statusLooks = {
   暂存: ['orderstatus1'],
-  待派单: ['orderstatus1', 'var(--waiting)'],
-  待接单: ['orderstatus2', 'var(--waiting)'],
+  待派单: ['orderstatus1', '#6f6200'],
+  待接单: ['orderstatus2', '#b34700'],
   处理中: ['orderstatus3', 'var(--progress)'],
   待审批: ['orderstatus3'],
   延时审核: ['orderstatus3'],
-  待确认: ['orderstatus4', 'var(--waiting)'],
+  待确认: ['orderstatus4', '#634ff8'],
   待检查: ['orderstatus4'],
   待审核: ['orderstatus5', 'var(--refused)'],
   驳回: ['orderstatus5'],
@@ -322,7 +322,7 @@ const statusLooks = {
   待来访: ['orderstatus6'],
   关闭待审核: ['orderstatus7', 'var(--closed)'],
   已关闭: ['orderstatus7', 'var(--closed)'],
-  主管确认: ['orderstatus7', 'var(--waiting)'],
+  主管确认: ['orderstatus7', '#8f1fb0'],
 } satisfies Record<string, [className: string, color?: string]>;
 
 /** "已结束" never comes from the server: the client sets it when the day of a visit has passed. */
