@@ -12,13 +12,6 @@ import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { workorderCreateRoutes } from '@/workorder/createRoutes';
 import { faceRoutes } from './faceRoutes';
 import { Page as PersonalPage } from './pages/PersonalPage';
-import './models/app';
-import '@/news/models/backlog';
-import './models/mycompany';
-import './models/notice';
-import '@/news/models/noticedetail';
-import '@/news/models/notification';
-import '@/news/models/notificationdetail';
 
 const AboutPage = lazyPage(() => import('./pages/AboutPage'));
 const NewFeaturePage = lazyPage(() => import('./pages/NewFeaturePage'));

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
 
 /** The period of the reports that the investment staff write. The server sends it as text. */
@@ -11,13 +10,21 @@ export function weeklyPeriodLabel(type: unknown): string {
 }
 
 /** The same time of day, so many days later. */
-export const addDays = (date: Date, days: number): Date => dayjs(date).add(days, 'day').toDate();
+export function addDays(date: Date, days: number): Date {
+  const moved = new Date(date);
+  moved.setDate(moved.getDate() + days);
+  return moved;
+}
 
 /** The Monday on which the first week of a year begins. */
 export function firstWeekStart(year: number): Date {
   const weekday = new Date(year, 0, 1).getDay() || 7;
   return new Date(year, 0, 1 + (weekday <= 2 ? 1 - weekday : 8 - weekday));
 }
+
+/** Whole days; one with a change of the clock counts like any other. */
+const daysBetween = (start: Date, end: Date): number =>
+  Math.round((new Date(end).setHours(0, 0, 0, 0) - start.getTime()) / 86_400_000);
 
 export interface WeekInfo {
   year: number;
@@ -29,11 +36,11 @@ export interface WeekInfo {
 
 /** The week of a date, or the one with the given number in the date's year. */
 export function weekOfDate(date: NonNullable<DateValue>, weekNumber?: number | string | null): WeekInfo {
-  const day = dayjs(parseDate(date));
-  const year = day.year();
+  const day = parseDate(date, new Date());
+  const year = day.getFullYear();
   const start = firstWeekStart(year);
   const isGiven = weekNumber !== undefined && weekNumber !== null && weekNumber !== '';
-  const num = isGiven ? Number(weekNumber) : Math.floor(day.startOf('day').diff(start, 'day') / 7) + 1;
+  const num = isGiven ? Number(weekNumber) : Math.floor(daysBetween(start, day) / 7) + 1;
   const weekFirstDay = addDays(start, 7 * (num - 1));
   return {
     year,
@@ -57,3 +64,11 @@ export function weeksOfYear(_: unknown, year?: number | string | null) {
     return { year: number, num, label: `第${num}周`, value: num };
   });
 }
+
+/** The pages of the weekly reports know these by other names. */
+export {
+  weekCountOfYear as weeksInYear,
+  weeklyPeriodLabel as weeklyTypeText,
+  weekOfDate as weekOfYear,
+  weeksOfYear as weekNumberOptions,
+};

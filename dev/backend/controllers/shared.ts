@@ -69,7 +69,7 @@ export const shared: Controllers = {
         call.query,
       ),
     'GET GetCustomerType': ({ data }) =>
-      data.tags['CUSTOMER/kehlx'].map(({ TagName }) => ({ Value: TagName })),
+      data.tags['CUSTOMER/kehlx'].map(({ TagValue, TagName }) => ({ Value: TagValue, TagName })),
     'GET Get': findTenant,
   },
   'Company/CompanyIndex': {

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import type { CalendarCell, CalendarDay } from '@/components/calendar/boards';
 import { DragCalendar } from '@/components/calendar/DragCalendar';
 import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
+import { dateAfter } from '@/framework/utils/dateSteps';
 
 const shifts = [
   { ClassName: '早班', ClassID: 11, ClassSet: { Color: '#cfe3ff' } },
@@ -17,9 +17,7 @@ const shifts = [
 /** Two months of shifts around a day. */
 const listShifts = (date: string) =>
   Array.from({ length: 61 }, (_, index) => ({
-    date: dayjs(date)
-      .add(index - 30, 'day')
-      .format('YYYY-MM-DD'),
+    date: dateAfter(date, index - 30),
     schedule: shifts[index % shifts.length],
   }));
 const duties = listShifts('2026-03-15');

@@ -26,7 +26,7 @@ const passwordGrant = ({ username, password }: Credentials) => ({
 });
 
 /** One answer for all who ask while it is under way, and for those after them when it is kept. */
-class SharedAnswer<T> {
+export class SharedAnswer<T> {
   private answer?: Promise<T>;
 
   constructor(private readonly isKept = false) {
@@ -287,7 +287,7 @@ class WeiboAccountService extends SocialAccountService {
   }
 }
 
-class AppLoyaltyService extends HttpService {
+export class AppLoyaltyService extends HttpService {
   private readonly query = (action: string) => (params?: object) => this.httpGet(action, { params });
 
   getRegisterLogin = () => this.httpGet('RegisterLogin');

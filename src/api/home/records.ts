@@ -1,5 +1,6 @@
 import type { Order } from '@/api/workorder/records';
 import type { Id } from '@/framework/http/HttpService';
+import { MailFolder } from './messages';
 
 /** An entry of the news inbox. */
 export interface NotificationItem {
@@ -23,7 +24,7 @@ export enum NotificationKind {
 
 /** What the inbox and the unread counter ask for. */
 export const inboxQuery = {
-  Mailbox: 2,
+  Mailbox: MailFolder.InboxFolder,
   NotificationType: NotificationKind.News + NotificationKind.Wait + NotificationKind.App,
 };
 

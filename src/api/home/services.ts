@@ -253,3 +253,5 @@ export const favoritesService = getSingleton(FavoritesService);
 export const appVersionService = getSingleton(AppVersionService);
 export const invoiceService = getSingleton(InvoiceService);
 export const weeklyReportService = getSingleton(WeeklyReportService);
+/** The name by which the pages of the weekly reports know it. */
+export const rentalProjectWeeklyService = weeklyReportService;

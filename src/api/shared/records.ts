@@ -48,3 +48,8 @@ export interface CompanyCustomer {
   };
   Settled?: { MerchantDate?: string; SubStatus?: string };
 }
+
+export interface CustomerType {
+  Value: number | string;
+  TagName?: string;
+}

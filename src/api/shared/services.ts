@@ -1,5 +1,6 @@
 import { onSignOut } from '@/framework/application';
 import { getSingleton } from '@/framework/getSingleton';
+import { authProvider } from '@/framework/http/authProvider';
 import type { RequestOptions } from '@/framework/http/HttpClient';
 import {
   HttpService,
@@ -10,8 +11,10 @@ import {
 } from '@/framework/http/HttpService';
 import { toastError } from '@/framework/loading';
 import { ofUnit } from '../account/currentUser';
+import type { LoginUser } from '../account/records';
+import { AppLoyaltyService, SharedAnswer } from '../account/services';
 import { PictureService } from '../files/services';
-import type { PersonalContact, SimpleCustomer, TagItem } from './records';
+import type { CustomerType, PersonalContact, SimpleCustomer, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
@@ -30,30 +33,25 @@ class CommonService extends HttpService {
   }
 }
 
-class MemberService extends HttpService {
-  private kept: { user?: any } = {};
+/** What can be asked and changed about members of a park. */
+class AccountMemberService extends HttpService {
+  private readonly user = new SharedAnswer<LoginUser>(true);
 
   constructor() {
     super('Member/Index');
-    onSignOut(() => this.clearCurrentUser());
   }
 
-  async getCurrentUser(): Promise<any> {
-    // An answer that arrives after a sign-out lands in the record that was dropped.
-    const { kept } = this;
-    return (kept.user ??= await this.httpGet('GetCurrentUser'));
+  /** Nobody, while nobody is signed in. */
+  async getCurrentUser(): Promise<LoginUser | undefined> {
+    return authProvider.isAnonymous ? undefined : this.user.get(() => this.httpGet('GetCurrentUser'));
   }
 
   clearCurrentUser(): void {
-    this.kept = {};
+    this.user.forget();
   }
 
   getCertify(id: Id) {
     return this.httpGet(recordAction('GetCertify', id));
-  }
-
-  certifyCancel(body: unknown) {
-    return this.httpPut('CertifyCancel', body);
   }
 
   getStaffCertify(params?: object) {
@@ -78,6 +76,29 @@ class MemberService extends HttpService {
 
   SendResetCode(mobile: string) {
     return this.httpGet('SendResetCode', { params: { mobile } });
+  }
+}
+
+class MemberService extends AccountMemberService {
+  private kept: { member?: LoginUser } = {};
+
+  constructor() {
+    super();
+    onSignOut(() => this.clearCurrentUser());
+  }
+
+  override async getCurrentUser(): Promise<LoginUser> {
+    // An answer that arrives after a sign-out lands in the record that was dropped.
+    const { kept } = this;
+    return (kept.member ??= await this.httpGet<LoginUser>('GetCurrentUser'));
+  }
+
+  override clearCurrentUser(): void {
+    this.kept = {};
+  }
+
+  certifyCancel(body: unknown) {
+    return this.httpPut('CertifyCancel', body);
   }
 
   GetUserInfo(params?: object) {
@@ -164,7 +185,8 @@ class CustomerService extends HttpService {
     return this.httpGet('GetSimple', ofUnit(query));
   }
 
-  getCustomerType(): Promise<{ Value: string }[]> {
+  /** The types of customers, by the values that records keep. */
+  getCustomerType(): Promise<CustomerType[]> {
     return this.httpGet('GetCustomerType', ofUnit());
   }
 }
@@ -272,6 +294,8 @@ class LoyaltyEventService extends HttpService {
   }
 }
 
+class MemberLoyaltyService extends AppLoyaltyService {}
+
 class CertifyService extends HttpService {
   constructor() {
     super('Member/Certify');
@@ -310,6 +334,7 @@ class SceneService extends HttpService {
 
 export const commonService = getSingleton(CommonService);
 export const memberService = getSingleton(MemberService);
+export const accountMemberService = getSingleton(AccountMemberService);
 export const catalogueService = getSingleton(CatalogueService);
 export const pictureCleanupService = getSingleton(PictureCleanupService);
 export const tagService = getSingleton(TagService);
@@ -325,3 +350,4 @@ export const loyaltyService = getSingleton(LoyaltyService);
 export const loyaltyEventService = getSingleton(LoyaltyEventService);
 export const certifyService = getSingleton(CertifyService);
 export const sceneService = getSingleton(SceneService);
+export const memberLoyaltyService = getSingleton(MemberLoyaltyService);

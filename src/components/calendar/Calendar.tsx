@@ -1,6 +1,7 @@
-import dayjs, { type ConfigType } from 'dayjs';
 import { createRef, type HTMLAttributes, type ReactNode } from 'react';
 import { classnames } from '@/framework/utils/classnames';
+import { stepDate } from '@/framework/utils/dateSteps';
+import { type DateValue, parseDate } from '@/framework/utils/dates';
 import { WidgetBase } from '@/framework/WidgetBase';
 import { BoardTable } from './BoardTable';
 import {
@@ -39,7 +40,7 @@ interface Settings {
 }
 
 export interface CalendarProps extends Settings {
-  defaultDate?: ConfigType;
+  defaultDate?: DateValue;
   onCellClick?: (cell: CalendarCell) => void;
   /** Told which day is selected once another month or week has come up. */
   onPageChange?: (selected: CalendarDay) => void;
@@ -60,8 +61,7 @@ interface CalendarState {
 
 const toolbarHeight = 44;
 
-const getDateOfPage = ({ date, type }: CalendarState, index: number): Date =>
-  dayjs(date).add(index, type).toDate();
+const getDateOfPage = ({ date, type }: CalendarState, index: number): Date => stepDate(date, index, type);
 
 const turnTo = (state: CalendarState, index: number) => ({
   index,
@@ -99,9 +99,9 @@ export abstract class Calendar extends WidgetBase<CalendarProps, CalendarState> 
   static getComputedDataOfBoard = getComputedDataOfBoard;
   static dateToValid = dateToValid;
 
-  static setDate(date: ConfigType, index: number): void {
+  static setDate(date: DateValue, index: number): void {
     // biome-ignore lint/complexity/noThisInStatic: each kind has a calendar of its own that was mounted last
-    mounted.get(this)?.setState({ selectDate: toDay(date), date: dayjs(date).toDate(), index });
+    mounted.get(this)?.setState({ selectDate: toDay(date), date: parseDate(date, new Date()), index });
   }
 
   static getDerivedStateFromError = () => ({ hasError: true });

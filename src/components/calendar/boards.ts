@@ -1,4 +1,4 @@
-import dayjs, { type ConfigType } from 'dayjs';
+import { type DateValue, parseDate } from '@/framework/utils/dates';
 
 export type CalendarType = 'month' | 'week';
 
@@ -11,7 +11,7 @@ export interface CalendarDay {
 
 /** What a page knows about a day. The calendar reads the date and hands the entry back with the day's cell. */
 export interface ScheduleEntry {
-  date: ConfigType;
+  date: DateValue;
   title?: string;
   schedule?: any;
 }
@@ -30,9 +30,10 @@ export const firstYear = 1900;
 export const lastYear = 2099;
 export const isYearCovered = (year: number): boolean => year >= firstYear && year <= lastYear;
 
-export const toDay = (date: ConfigType): CalendarDay => {
-  const value = dayjs(date);
-  return { year: value.year(), month: value.month(), day: value.date() };
+/** Without a date it is today. */
+export const toDay = (date: DateValue): CalendarDay => {
+  const value = parseDate(date, new Date());
+  return { year: value.getFullYear(), month: value.getMonth(), day: value.getDate() };
 };
 /** The day as text: "2024-3-5". */
 export const nameDay = ({ year, month, day }: CalendarDay): string => `${year}-${month + 1}-${day}`;
@@ -41,11 +42,10 @@ export const isSameDay = (one: CalendarDay, other: CalendarDay): boolean =>
   one.day === other.day && one.month === other.month && one.year === other.year;
 
 /** The date itself, or the nearest one that the calendar covers; today when there is none. */
-export function dateToValid(date?: ConfigType): Date {
-  const value = dayjs(date ?? undefined);
-  if (value.year() < firstYear) return new Date(firstYear, 0, 1);
-  if (value.year() > lastYear) return new Date(lastYear, 11, 31);
-  return value.toDate();
+export function dateToValid(date?: DateValue): Date {
+  const value = parseDate(date, new Date());
+  if (value.getFullYear() < firstYear) return new Date(firstYear, 0, 1);
+  return value.getFullYear() > lastYear ? new Date(lastYear, 11, 31) : value;
 }
 
 const weekdays = [
@@ -63,20 +63,23 @@ export const turnWeekNumToChar = (weekday: number): string | undefined => weekda
 /** The weekdays, from the one in the first column on. */
 export const getDataOfHeader = (first: number) => [...weekdays.slice(first), ...weekdays.slice(0, first)];
 
-export function getDaysOfPerMonth(date: ConfigType): number[] {
-  const year = dayjs(date).year();
-  // The day before the first of the next month.
-  return Array.from({ length: 12 }, (_, month) => new Date(year, month + 1, 0).getDate());
+/** The day before the first of the next month. */
+const countDays = (year: number, month: number): number => new Date(year, month + 1, 0).getDate();
+
+export function getDaysOfPerMonth(date: DateValue): number[] {
+  const { year } = toDay(date);
+  return Array.from({ length: 12 }, (_, month) => countDays(year, month));
 }
 
 /** How many days the board of a month shows of the month before (-1), of the month itself (0), of the next (1). */
-export function getComposeDaysOfBoard(date: ConfigType, first: number, part: -1 | 0 | 1): number {
-  const leading = (dayjs(date).startOf('month').day() - first + 7) % 7;
-  const count = dayjs(date).daysInMonth();
+export function getComposeDaysOfBoard(date: DateValue, first: number, part: -1 | 0 | 1): number {
+  const { year, month } = toDay(date);
+  const leading = (new Date(year, month, 1).getDay() - first + 7) % 7;
+  const count = countDays(year, month);
   return { '-1': leading, 0: count, 1: 42 - count - leading }[part];
 }
 
-export function getDataOfBoard(date: ConfigType, first: number): Board {
+export function getDataOfBoard(date: DateValue, first: number): Board {
   const { year, month } = toDay(date);
   const leading = getComposeDaysOfBoard(date, first, -1);
   const count = getComposeDaysOfBoard(date, first, 0);
@@ -92,7 +95,7 @@ export function getDataOfBoard(date: ConfigType, first: number): Board {
 }
 
 /** The board with the first entry of each day. */
-export function getComputedDataOfBoard(date: ConfigType, first: number, schedule: ScheduleEntry[]): Board {
+export function getComputedDataOfBoard(date: DateValue, first: number, schedule: ScheduleEntry[]): Board {
   const entries = new Map<string, ScheduleEntry>();
   for (const entry of schedule) {
     const day = entry.date ? nameDay(toDay(entry.date)) : '';
@@ -105,18 +108,20 @@ export function getComputedDataOfBoard(date: ConfigType, first: number, schedule
 }
 
 /** The row of the date's own week. */
-export function getWeekRowOfBoard(date: ConfigType, first: number): number {
-  const place = getComposeDaysOfBoard(date, first, -1) + dayjs(date).date() - 1;
-  return isYearCovered(dayjs(date).year()) ? Math.floor(place / 7) : 0;
+export function getWeekRowOfBoard(date: DateValue, first: number): number {
+  const { year, day } = toDay(date);
+  const place = getComposeDaysOfBoard(date, first, -1) + day - 1;
+  return isYearCovered(year) ? Math.floor(place / 7) : 0;
 }
 
 /**
  * The week's number in two digits. Weeks from Sunday belong to the year of their Saturday, so that the first
  * one holds 1 January; all others are counted as in ISO 8601, where the Thursday decides.
  */
-export function getWeekNumber(day: CalendarDay, first: number): string {
-  const date = dayjs(toDate(day));
-  const decisive = first === 0 ? date.day(6) : date.add(4 - (date.day() || 7), 'day');
-  const dayOfYear = Math.round(decisive.diff(decisive.startOf('year'), 'day', true)) + 1;
+export function getWeekNumber({ year, month, day }: CalendarDay, first: number): string {
+  const weekday = new Date(year, month, day).getDay();
+  const decisive = new Date(year, month, day + (first === 0 ? 6 - weekday : 4 - (weekday || 7)));
+  const newYear = new Date(decisive.getFullYear(), 0, 1);
+  const dayOfYear = Math.round((decisive.getTime() - newYear.getTime()) / 86_400_000) + 1;
   return String(Math.ceil(dayOfYear / 7)).padStart(2, '0');
 }

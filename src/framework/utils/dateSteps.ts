@@ -7,8 +7,13 @@ export function dateAfterDays(date: DateValue, days: number): string | undefined
   return start && formatDate(new Date(start.getTime() + days * 86_400_000));
 }
 
-/** As `dateAfterDays`, in any unit of the date library: "M" are months, "m" minutes. Without a date it counts from today. */
-export const dateAfter = (date: DateValue, amount: number, unit: ManipulateType = 'd'): string =>
-  dayjs(date || undefined)
-    .add(amount, unit)
-    .format('YYYY-MM-DD');
+/**
+ * A date moved by an amount of days, or of any unit of the date library: "M" are months, "m" minutes. A month that
+ * lacks the day gives its last one. Without a date it counts from now.
+ */
+export const stepDate = (date: DateValue, amount: number, unit: ManipulateType = 'd'): Date =>
+  dayjs(parseDate(date, new Date())).add(amount, unit).toDate();
+
+/** As `stepDate`, as "yyyy-MM-dd". */
+export const dateAfter = (date: DateValue, amount: number, unit?: ManipulateType): string =>
+  formatDate(stepDate(date, amount, unit));

@@ -1,4 +1,5 @@
 import { type UserState, user } from '@/account/models/user';
+import { MessageNamespace } from '@/api/home/messages';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
@@ -32,7 +33,7 @@ const choose =
     await put(notice.initPage());
   };
 
-export const notice = defineModel<NoticeState>('notice')({
+export const notice = defineModel<NoticeState>(MessageNamespace.notice)({
   initPage: async (_: {}, { put }): Promise<void> => {
     await Promise.allSettled([put(notice.getNotificationMainAction()), put(notice.getAllSceneAction())]);
   },

@@ -1,3 +1,4 @@
+import { MessageNamespace } from '@/api/home/messages';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
@@ -32,7 +33,7 @@ const choose =
     void put(setting.getAllSceneAction());
   };
 
-export const setting = defineModel<SettingState>('setting')({
+export const setting = defineModel<SettingState>(MessageNamespace.setting)({
   getAllSceneAction: load('scenes', async (_, { isNewest }): Promise<NotificationSceneItem[]> => {
     const scenes = onlyMessageScenes(await oaNotificationService.getAllScene());
     if (isNewest()) listen(scenes);

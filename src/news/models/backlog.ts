@@ -1,3 +1,4 @@
+import { MessageNamespace, MessageNoticeKind } from '@/api/home/messages';
 import type { NotificationItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
@@ -12,12 +13,12 @@ interface BacklogPage {
 }
 
 const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['Index', 'Mailbox', 'Key'], {
-  query: query => ({ ...query, NotificationType: '2', IsSetRead: true }),
+  query: query => ({ ...query, NotificationType: MessageNoticeKind.Schedule, IsSetRead: true }),
   id: ({ Delivery }) => Delivery.ID,
 });
 
 /** What waits for the user, folder by folder. */
-export const backlog = defineModel<ListState<NotificationItem>>('backlog')(
+export const backlog = defineModel<ListState<NotificationItem>>(MessageNamespace.backlog)(
   {
     getListAction: ({ pageIndex: PageIndex, index: Index, item, k: Key = '' }: BacklogPage, tools) =>
       list.load({ data: { PageIndex, Index, Mailbox: item.mailBox, Key } }, tools),

@@ -1,3 +1,4 @@
+import { MailFolder, MessageNamespace, MessageNoticeKind } from '@/api/home/messages';
 import type { NotificationItem, NotificationSceneItem } from '@/api/home/records';
 import { invoiceService, oaNotificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
@@ -25,14 +26,14 @@ const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['
     ...query,
     sceneID,
     pageIndex,
-    NotificationType: '1',
-    Mailbox: '2',
+    NotificationType: MessageNoticeKind.Notification,
+    Mailbox: MailFolder.InboxFolder,
     IsSetRead: true,
   }),
   id: ({ Delivery }) => Delivery.ID,
 });
 
-export const noticedetail = defineModel<NoticeDetailState>('noticedetail')(
+export const noticedetail = defineModel<NoticeDetailState>(MessageNamespace.noticedetail)(
   {
     initPagedetail: async (
       { data, listData }: { data?: Pick<NoticeDetailState, 'color'>; listData: MessagePage },

@@ -1,3 +1,4 @@
+import { MessageNamespace } from '@/api/home/messages';
 import { noticeService, parkCatalogueService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery } from '@/framework/http/HttpService';
@@ -11,7 +12,7 @@ async function getNotices(query: PagedQuery) {
 
 const list = pagedList(getNotices);
 
-export const notification = defineModel<ListState>('notification')(
+export const notification = defineModel<ListState>(MessageNamespace.notification)(
   {
     initPage: ({ data }: { data?: PagedQuery }, { put }): Promise<void> =>
       put(notification.getAllNoticeAction(data)),

@@ -1,5 +1,6 @@
 import { authorizationService } from '@/api/account/services';
 import type { AttachFile } from '@/api/files/services';
+import { MessageNamespace } from '@/api/home/messages';
 import type { NoticeReading } from '@/api/home/records';
 import { attachmentListService, noticeService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
@@ -26,7 +27,7 @@ const readers = pagedList<NoticeReading>(noticeService.getNoticeDetailsViewsActi
   id: ({ AccountID, BrowserTime }) => `${AccountID} ${BrowserTime}`,
 });
 
-export const notificationdetail = defineModel<NotificationDetailState>('notificationdetail')(
+export const notificationdetail = defineModel<NotificationDetailState>(MessageNamespace.notificationdetail)(
   {
     initPage: async ({ data, id }: NoticePage, { put }): Promise<void> => {
       const { ID, PageIndex, ArticleID } = data;
