@@ -11,6 +11,7 @@ import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
 import { toast } from './toast';
+import { whenSent } from './underWay';
 
 export interface PageProps {
   showheader?: boolean;
@@ -60,7 +61,10 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   }
 
   override componentDidUpdate(before: Readonly<P & PageProps & ComponentProps<S>>): void {
-    if (this.props.match?.isExact && before.match && !before.match.isExact) this.onReturn();
+    if (!this.props.match?.isExact || !before.match || before.match.isExact) return;
+    this.onReturn();
+    // What the page above was still sending when it was left shows here once it has been done.
+    void whenSent()?.then(() => this.isOnTop() && this.onReturn());
   }
 
   /** Files of the page belong to what this work makes, also when the page is left before it has ended. */

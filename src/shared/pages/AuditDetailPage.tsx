@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
 import { RejectModal } from '@/components/RejectModal';
 import type { Action, Answering } from '@/framework/models';
+import { renewCounts } from '../counters';
 import { mayOnlyLook } from '../currentUser';
 import { CommonDetailPage } from './CommonDetailPage';
 
@@ -51,7 +52,7 @@ export class AuditDetailPage<S extends object = any, P = {}, O = any> extends Co
   }
 
   private decide({ question, action, done }: Decision, reason = ''): void {
-    void this.send(action(reason), { question, done });
+    void this.send(action(reason), { question, done, after: () => void renewCounts() });
   }
 
   override renderFooter(): ReactNode {

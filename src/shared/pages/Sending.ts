@@ -8,6 +8,7 @@ import { toastError } from '@/framework/loading';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
+import { noteWork } from '@/framework/underWay';
 import { quiet } from '@/framework/utils/quiet';
 
 /** What holds the files that go with a record. */
@@ -102,6 +103,7 @@ export class Sending {
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const sent = this.dispatch(action, options);
       (options.files ?? this.page).keepFiles(sent);
+      noteWork(sent);
       return await sent;
     } catch (failure) {
       this.tell(failure, action, options);
