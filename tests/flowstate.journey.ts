@@ -215,10 +215,9 @@ test('an equipment is registered with one tap where all is in order', async () =
 
 test('a tenant’s repair is for the tenant’s place', async () => {
   const { page } = app;
-  await as('chenzhiyuan', 'order/1');
-  await page.evaluate(() => localStorage.setItem('CompanyID', '501'));
-  await page.goto('about:blank');
-  await app.open('/flowstate/create/weixiu?canTenant=1');
+  await page.addInitScript(() => location.protocol === 'http:' && localStorage.setItem('CompanyID', '501'));
+  app.backend.disturb('Company/CompanyIndex/Get', { delay: 1500 });
+  await app.open('/flowstate/create/weixiu?canTenant=1&as=chenzhiyuan');
   await choose(app, '报修类别', '租户报修');
   const address = page.getByPlaceholder('请输入报修地址');
   await expect.poll(() => address.inputValue()).toBe('A座12层1206室');

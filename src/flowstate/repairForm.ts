@@ -1,5 +1,6 @@
 import { ActionType, type FormControl, type WorkflowRecord } from '@/api/flowstate/records';
 import { RepairCategoryKind } from '@/api/workorder/records';
+import { enter } from '@/forms/change';
 import type { OpenForm, Patch } from '@/forms/OpenForm';
 
 /* What the report of a repair does beyond its form. */
@@ -26,11 +27,12 @@ export function setRepairCategory(form: OpenForm, canTenant: boolean): void {
   }
 }
 
-/** Tenants report for the place where they are. */
-export const addressFor = (code: string, category: string, address?: string): Patch[] =>
-  address && code === codes.category && category === '租户报修'
-    ? [{ code: codes.address, Value: address }]
-    : [];
+/** Tenants report for the place where they are, unless they have named another. */
+export function fillAddress(form: OpenForm, address?: string): void {
+  const isForTenant = form.control(codes.category)?.Value === '租户报修';
+  if (!address || !isRepair(form.record) || !isForTenant || form.control(codes.address)?.Value) return;
+  enter(form, [{ code: codes.address, Value: address }]);
+}
 
 export const isTenant = ({ ControlCode, ControlName }: FormControl): boolean =>
   ControlCode === codes.tenant && ControlName === '租户名称';

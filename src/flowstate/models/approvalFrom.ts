@@ -10,7 +10,7 @@ import { addUrlVariables, fillSystemVariables } from '@/forms/variables';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
-import { isRepair, setRepairCategory } from '../repairForm';
+import { setRepairCategory } from '../repairForm';
 import { listEffects } from './lists';
 import { askRoutes, named, type SendStep, sendPayload } from './sendStep';
 
@@ -47,22 +47,18 @@ async function askRequest(
 export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.approvalFrom)({
   ...listEffects,
 
-  getWorkFlowForm: load(
-    'form',
-    async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call, put }) => {
-      const [record, variables] = await askRequest(data, call);
-      const { ID, FormData } = record.State;
-      addUrlVariables(variables, location.href, { StateID: ID, FlowID: record.Flow.FlowID });
-      fillSystemVariables(variables);
-      const isNew = !data.StateID;
-      const saved = JSON.parse(FormData || '{}');
-      const form = openForm(record, variables, stateFill, { saved, isNew, routeID, nodeID: nextNodeID });
-      setRepairCategory(form, !!canTenant);
-      if (canTenant && isRepair(record)) void put(approvalFrom.getCompany());
-      if (isNew) prefillDeviceTemplate(form);
-      return form;
-    },
-  ),
+  getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
+    const [record, variables] = await askRequest(data, call);
+    const { ID, FormData } = record.State;
+    addUrlVariables(variables, location.href, { StateID: ID, FlowID: record.Flow.FlowID });
+    fillSystemVariables(variables);
+    const isNew = !data.StateID;
+    const saved = JSON.parse(FormData || '{}');
+    const form = openForm(record, variables, stateFill, { saved, isNew, routeID, nodeID: nextNodeID });
+    setRepairCategory(form, !!canTenant);
+    if (isNew) prefillDeviceTemplate(form);
+    return form;
+  }),
 
   getSerialNumber: ({ data }: { data: Parameters<typeof flowNumberService.getSerialNumber>[0] }, { call }) =>
     call(flowNumberService.getSerialNumber, data),

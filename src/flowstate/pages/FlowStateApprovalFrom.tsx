@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type ControlOption, DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
+import { DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
 import { dialPhone } from '@/components/asking';
 import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
@@ -17,7 +17,7 @@ import { connectPage } from '@/framework/connectPage';
 import { firmSettings } from '@/shared/firmSettings';
 import { SearchSelectRow } from '@/shared/pickers/SearchSelectRow';
 import { type ApprovalFromState, approvalFrom } from '../models/approvalFrom';
-import { addressFor, isRepair, isTenant, tenantChosen } from '../repairForm';
+import { fillAddress, isRepair, isTenant, tenantChosen } from '../repairForm';
 import { FlowFormPage } from './FlowFormPage';
 import { FlowStateSubmitBar, type FlowStateSubmitBarProps } from './FlowStateSubmitBar';
 
@@ -122,8 +122,12 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     if (!flowID) return;
     const data = { FlowID: Number(flowID), ...(stateID && { StateID: Number(stateID) }) };
     const canTenant = !!this.getSearchParam('canTenant');
-    const callback = () => stateID && void this.loadAttach(stateID);
+    const callback = () => {
+      if (stateID) void this.loadAttach(stateID);
+      this.fillAddress();
+    };
     void this.dispatch(approvalFrom.getWorkFlowForm(data, { nextNodeID, routeID, canTenant, callback }));
+    if (canTenant) void this.dispatch(approvalFrom.getCompany(undefined, { callback: this.fillAddress }));
   }
 
   /** Some field is for files or pictures. */
@@ -154,10 +158,11 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     );
   };
 
-  onChoice = (code: string, { label }: ControlOption): void => {
-    const patches = addressFor(code, label, this.getState('companyAddress'));
-    if (patches.length) enter(this.form!, patches);
+  private fillAddress = (): void => {
+    if (this.form) fillAddress(this.form, this.getState('companyAddress'));
   };
+
+  onChoice = this.fillAddress;
 
   /** Tenants are found by a search. */
   ownItem = (item: TemplateItem, control?: FormControl): ReactNode => {

@@ -4,6 +4,7 @@ import {
   type FlowRoute,
   type FormControl,
   RouteShowType,
+  type State,
   type StateRecord,
   type StateTransitPayload,
   type TransitAnswer,
@@ -106,7 +107,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private readonly isDispatch = !!this.getSearchParam('isDispatch');
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
   private readonly isWBEdit = this.isReSubmit && !!this.getSearchParam('isWB');
-  private lastPress?: { record: StateRecord; time: number };
+  /** What the request has moved on from. Until the page shows it anew, nothing more can be done here. */
+  private left?: State;
   /** The route that was taken last, maybe without an answer. */
   private taken?: FlowRoute;
 
@@ -189,7 +191,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   /** A tap on the button of a route. */
   submit = (route: FlowRoute): void => {
-    if (!this.record || this.isPressed) return;
+    if (!this.record || this.sending.isBusy) return;
     const ask = this.questionFor(route);
     if (ask) {
       ask();
@@ -198,12 +200,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const filled = this.props.getFormData?.();
     if (filled) void this.lead(route, filled.Flow.Form);
   };
-
-  /** The second tap of two was not meant, unless the request has become another by then. */
-  private get isPressed(): boolean {
-    const { record, time = 0 } = this.lastPress ?? {};
-    return this.sending.isBusy || (record === this.record && Date.now() - time < 1000);
-  }
 
   /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
   private leadAsSaved(route: FlowRoute, way?: Way): void {
@@ -222,7 +218,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const { autoTriggerCodes, autoOperation, isAutoSubmit } = this.props;
     const record = this.record!;
     const payload = transitPayload(record, route, form);
-    this.lastPress = { record, time: Date.now() };
     if (autoOperation && route.TriggerCode && autoTriggerCodes?.includes(route.TriggerCode)) {
       autoOperation(route.TriggerCode, payload, route);
     } else if (isAutoSubmit) {
@@ -262,7 +257,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private completed(answer?: TransitAnswer): void {
-    this.lastPress = { record: this.record!, time: Date.now() };
+    this.left = this.record!.State;
     this.setState({ isAsking: false, visit: undefined });
     this.initData();
     this.props.operationComplete?.(answer);
@@ -331,7 +326,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
         <button
           type="button"
           className={`adm-button adm-button-block ${look}`}
-          disabled={route.disabled}
+          disabled={route.disabled || this.record?.State === this.left}
           onClick={() => this.submit(route)}
         >
           {route.RouteName}
