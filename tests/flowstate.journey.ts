@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { vehiclesOf } from '../dev/backend/coupons';
 import { type App, openApp, type Phone } from './app';
 
 let app: App;
@@ -181,7 +182,7 @@ test('each way asks what it has to know', async () => {
   expect(await plates.inputValue()).toBe('浙A8K26T,浙AF12345');
   await app.button('确定').click();
   await says(app, '审核通过成功');
-  expect(backend.data.vehicles.map(({ PlateNumber }) => PlateNumber)).toEqual(['浙A8K26T', '浙AF12345']);
+  expect(vehiclesOf(backend, visit).map(({ PlateNumber }) => PlateNumber)).toEqual(['浙A8K26T', '浙AF12345']);
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 

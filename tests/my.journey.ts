@@ -30,7 +30,7 @@ test('the personal page leads to its places, and says what the shell makes of th
     ['修改密码', '修改密码'],
     ['手机换绑', '换绑手机'],
     ['关于我们', '关于'],
-    ['建议反馈', '该功能尚未开放'],
+    ['建议反馈', '反馈主题'],
   ]) {
     await page.locator('.my-entries').getByText(entry).click();
     await app.top().getByText(title).first().waitFor();

@@ -202,7 +202,18 @@ test('a visitor is passed by his host, with a coupon for each car', async () => 
   await expect(audit('吴海峰')).rejects.toThrow('您已不是当前表单的处理人');
   await audit('陈志远');
   expect((await ask('陈志远', `GET WorkOrder/Index/Get/${ID}`)).Order.FlowStateStatus).toBe('待来访');
-  expect(await ask('陈志远', `GET WorkOrder/Index/GetVehicles?OrderID=${ID}`)).toHaveLength(2);
+  const vehicles = async () => ask('陈志远', `GET WorkOrder/Index/GetVehicles?OrderID=${ID}`);
+  expect(await vehicles()).toHaveLength(2);
+
+  // Another car comes instead; whoever passes coupons decides on each.
+  await ask('陈志远', 'PUT WorkOrder/Index/ModifyOrder', { OrderID: ID, PlateNumber: '浙B33333' });
+  const { record } = backend.data.documents.find(document => document.record.PlateNumber === '浙B33333')!;
+  const decision = { ID: record.ID, Status: -1, Reason: '车位已满' };
+  await ask('沈嘉宁', `PUT Q7415VehicleManage/Q7415ParkingVehicleTicket/Put/${record.ID}`, decision);
+  expect(await vehicles()).toMatchObject([
+    { PlateNumber: '浙B33333', StatusName: '已驳回', Reason: '车位已满' },
+    { PlateNumber: '浙A67890', StatusName: '待审核' },
+  ]);
 });
 
 test('a purchase is passed on two levels, and only by those who may', async () => {

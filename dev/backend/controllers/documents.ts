@@ -1,6 +1,7 @@
 import { MaterialAuditStatus, type MaterialLog } from '../../../src/api/stock/records.ts';
 import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
+import { couponsOf } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import { asGoods } from '../data/goods.ts';
 import { groups, type Person } from '../data/people.ts';
@@ -258,7 +259,7 @@ export const documents: Controllers = {
   'Q7415VehicleManage/Q7415ParkingVehicleTicket': {
     'GET Get': reader(tcqsp),
     'PUT Put': byStatus([tcqsp], 'Status', 'Reason'),
-    'GET GetTicket': ({ data }) => data.documents.find(({ type }) => type === tcqsp)?.record,
+    'GET GetTicket': call => couponsOf(call, call.query.get('VisitWorkOrderID'))[0]?.record,
   },
   'Q7415Security/Q7415AlarmRecord': {
     'GET Get': ({ data, id }) => data.alarms.find(({ ID }) => ID === Number(id)),

@@ -1,5 +1,6 @@
 import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { askForCoupons } from '../coupons.ts';
 import { sourceRows } from '../data/applications.ts';
 import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
@@ -82,9 +83,7 @@ function passVisitor(call: Call): true {
   if (!way || !mayTake(state, way, user)) throw new Refusal('您已不是当前表单的处理人');
   move(state, way, user);
   const order = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID);
-  for (const PlateNumber of body.Needs ? String(body.CarNumber).split(',') : []) {
-    data.vehicles.push({ PlateNumber, Status: 0, StatusName: '待审核', WorkOrderID: order!.ID });
-  }
+  if (body.Needs) askForCoupons(call, order!.ID, String(body.CarNumber));
   return true;
 }
 

@@ -6,6 +6,7 @@ import {
   WorkOrderTrigger,
 } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { couponStatus } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import type { Message } from '../data/news.ts';
 import { groups } from '../data/people.ts';
@@ -89,8 +90,6 @@ const members: Partial<Record<ProcessItemType, keyof ProcessItem>> = {
   [jysq]: 'outRegister',
   [ghsq]: 'housingObj',
 };
-
-const couponStatus: Record<number, string> = { 0: '待审核', 1: '已通过', [-1]: '已驳回' };
 
 function documentEntry({ type, record, auditor, due, handled }: Document, userID: number): Entry[] {
   const waits = auditor === userID;

@@ -10,6 +10,7 @@ import {
   workOrderCatalogueIds,
 } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
+import { askForCoupons, changePlate, vehiclesOf } from '../coupons.ts';
 import { findPlan, flowPlans } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
@@ -188,11 +189,6 @@ function countByStatus(orders: Order[]): WorkOrderCount[] {
   }));
 }
 
-function platesOf(call: Call, orderID: unknown) {
-  const { ID } = findOrder(call, orderID);
-  return call.data.vehicles.filter(({ WorkOrderID }) => WorkOrderID === ID);
-}
-
 const feeItems = [
   { ID: 1, ProjectName: '更换水龙头', Price: 60, FeeUnit: '个' },
   { ID: 2, ProjectName: '疏通下水管道', Price: 120, FeeUnit: '次' },
@@ -361,19 +357,13 @@ export const workorder: Controllers = {
     'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
     'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),
     'GET GetWorkOrderCountList': call => countByStatus(countedOrders(call)),
-    'GET GetVehicles': call => platesOf(call, call.query.get('OrderID')),
+    'GET GetVehicles': call => vehiclesOf(call, findOrder(call, call.query.get('OrderID')).ID),
     'POST AddTicket': call => {
-      const { OrderID, PlateNumber } = call.body;
-      const { ID: WorkOrderID } = findOrder(call, OrderID);
-      for (const plate of PlateNumber.split(',')) {
-        call.data.vehicles.push({ WorkOrderID, PlateNumber: plate, Status: 0, StatusName: '待审核' });
-      }
+      askForCoupons(call, findOrder(call, call.body.OrderID).ID, call.body.PlateNumber);
       return true;
     },
     'PUT ModifyOrder': call => {
-      const waiting = platesOf(call, call.body.OrderID).find(({ Status }) => Status === 0);
-      if (!waiting) throw new Refusal('停车券已审核，不能变更车牌号');
-      waiting.PlateNumber = call.body.PlateNumber;
+      changePlate(call, findOrder(call, call.body.OrderID).ID, call.body.PlateNumber);
       return true;
     },
   },

@@ -1,5 +1,5 @@
 import type { NoticeReading } from '../../../src/api/home/records.ts';
-import type { TopicRecord, VehicleEntry } from '../../../src/api/workorder/records.ts';
+import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
 import { addressBook, contactPersons } from './contacts.ts';
@@ -63,8 +63,6 @@ export const sampleData = () => {
       ...facePictures,
       ...reportPictures(work.orders),
     ],
-    /** Parking coupons of visitors, by licence plate. */
-    vehicles: [] as VehicleEntry[],
     noticeReadings: [] as NoticeReading[],
     /** Evaluations and comments. */
     topics: [] as TopicRecord[],

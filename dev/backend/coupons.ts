@@ -1,0 +1,66 @@
+import type { ParkingTicket } from '../../src/api/stock/records.ts';
+import { ProcessItemType, type VehicleEntry } from '../../src/api/workorder/records.ts';
+import { type Call, Refusal } from './backend.ts';
+import type { Document } from './data/documents.ts';
+import { valueOf } from './data/flows.ts';
+import { groups } from './data/people.ts';
+import { inDays, now } from './data/times.ts';
+import { newID } from './lists.ts';
+
+type Coupon = Document<ParkingTicket & { VisitWorkOrderID: number }>;
+
+export const couponStatus: Record<number, string> = { 0: '待审核', 1: '已通过', [-1]: '已驳回' };
+
+export const couponsOf = ({ data }: Pick<Call, 'data'>, orderID: unknown): Coupon[] =>
+  data.documents.filter(
+    ({ type, record }) => type === ProcessItemType.tcqsp && record.VisitWorkOrderID === Number(orderID),
+  );
+
+/** The cars that come with a visitor, and what became of their coupons. */
+export const vehiclesOf = (call: Pick<Call, 'data'>, orderID: unknown): VehicleEntry[] =>
+  couponsOf(call, orderID).map(({ record: { PlateNumber, Status, Reason, VisitWorkOrderID } }) => ({
+    PlateNumber,
+    Status,
+    StatusName: couponStatus[Status],
+    Reason,
+    WorkOrderID: VisitWorkOrderID,
+  }));
+
+/** Asks for a parking coupon for each of these cars, whose plates are joined with ",". */
+export function askForCoupons({ data, user }: Call, orderID: number, plates: string): void {
+  const order = data.orders.find(({ ID }) => ID === orderID)!;
+  const { form } = data.states.get(order.FlowStateID)!;
+  const approver = data.people.find(({ GroupCodes }) => GroupCodes.includes(groups.couponApprover));
+  const InputTime = now();
+  for (const PlateNumber of plates.split(',').filter(Boolean)) {
+    const ID = newID(data.documents.map(({ record }) => record));
+    data.documents.push({
+      type: ProcessItemType.tcqsp,
+      auditor: approver?.ID,
+      record: {
+        ID,
+        InputTime,
+        ApplyNo: `TC${inDays(0).replaceAll('-', '')}${String(ID % 1000).padStart(3, '0')}`,
+        VisitWorkOrderID: orderID,
+        VisiterName: valueOf(form, '访客姓名'),
+        VisiterTel: valueOf(form, '访客手机'),
+        CompanyName: valueOf(form, '受访公司'),
+        PlateNumber,
+        StartDate: valueOf(form, '到访时间') || InputTime,
+        EndDate: valueOf(form, '到访结束时间') || `${inDays(0)} 23:59:59`,
+        Applyer: user.RealName,
+        InputerID: user.ID,
+        Status: 0,
+      },
+      logs: [{ InputTime, Inputer: user.RealName, OperateType: '提交', OperateContent: '提交申请' }],
+      handled: [],
+    });
+  }
+}
+
+/** Another car comes in the place of the one whose coupon still waits. */
+export function changePlate(call: Call, orderID: unknown, PlateNumber: string): void {
+  const waiting = couponsOf(call, orderID).find(({ record }) => record.Status === 0);
+  if (!waiting) throw new Refusal('停车券已审核，不能变更车牌号');
+  waiting.record.PlateNumber = PlateNumber;
+}

@@ -1,0 +1,184 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone, signIn } from './app';
+import { moveFingers, type Place } from './fingers';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp();
+});
+afterEach(() => app.close());
+
+const photo = { name: 'IMG_1.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
+
+/** Somebody of the sample firm, with a phone of his own. */
+async function person(loginName: string): Promise<Phone> {
+  const phone = await app.newPhone();
+  await phone.open('/login');
+  await signIn(phone.page, loginName);
+  return phone;
+}
+
+const says = (phone: Phone, text: string) => phone.page.getByRole('status').getByText(text).waitFor();
+const popup = (phone: Phone) => phone.page.locator('.popup-body').last();
+const tap = (phone: Phone, text: string) => phone.top().getByText(text).last().click();
+const status = (phone: Phone) => phone.top().locator('.card .title .state-style').first().innerText();
+const buttons = (phone: Phone) => phone.top().locator('.foot button').allInnerTexts();
+
+/** The row of a field, by its label. */
+const field = (phone: Phone, label: string) =>
+  phone.page
+    .locator('.adm-list-item, .form-block')
+    .filter({ has: phone.page.getByText(new RegExp(`^${label}(\\s*\\*)?$`)) })
+    .last();
+
+async function choose(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await popup(phone).getByText(option, { exact: true }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Turns the wheel of a field. */
+async function turnTo(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });
+  const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
+  const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
+  const at = (box: typeof wheel): Place => [200, box.y + box.height / 2];
+  await moveFingers(phone.page, { from: at(place), to: at(wheel) });
+  await phone.page.waitForTimeout(500);
+  await popup(phone).getByRole('button', { name: '确定' }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Goes back until the first page of the area. */
+async function backToStart(phone: Phone): Promise<void> {
+  for (let layers = await phone.layers(); layers > 1; layers--) {
+    await phone.top().getByLabel('返回').first().click();
+    await expect.poll(phone.layers).toBe(layers - 1);
+  }
+}
+
+test('a repair goes its whole way, and everybody sees what is his to do', async () => {
+  const { data } = app.backend;
+  const [reporter, head, worker] = await Promise.all(['zhoumin', 'chenzhiyuan', 'wuhaifeng'].map(person));
+
+  // 周敏 reports it for a tenant, with a photo.
+  await tap(reporter, '物业报修');
+  await choose(reporter, '报修类别', '租户报修');
+  await field(reporter, '租户名称').click();
+  await popup(reporter).getByText('云麓律师事务所').click();
+  await popup(reporter).getByText('确认').click();
+  await popup(reporter).waitFor({ state: 'detached' });
+  await turnTo(reporter, '报修类型', '门锁故障');
+  await reporter.page.getByPlaceholder('请输入报修地址').fill('B座11层1101室');
+  await reporter.page.getByPlaceholder('请输入报修内容').fill('前台玻璃门锁打不开');
+  await reporter.page.locator('input[type=file]').first().setInputFiles(photo);
+  await reporter.button('提交').click();
+  await popup(reporter).getByText('确定').click();
+  await says(reporter, '提交成功');
+  const order = data.orders[data.orders.length - 1];
+  await reporter.top().getByText(order.OrderNo).click();
+  await expect.poll(() => status(reporter)).toBe('待派单');
+
+  // 陈志远 sends 吴海峰.
+  await tap(head, '流程审批');
+  await tap(head, '工单派单');
+  await head.top().getByText(order.OrderNo).click();
+  await head.button('派单').click();
+  await field(head, '受理人').click();
+  await popup(head).getByText('吴海峰').click();
+  await popup(head).getByText('确定').click();
+  await head.page.locator('.popup-full').waitFor({ state: 'detached' });
+  await head.button('确定').click();
+  await says(head, '派单成功');
+  await expect.poll(() => head.top().getByText('待派工单').count()).toBe(1);
+  await expect.poll(() => head.top().getByText(order.OrderNo).count()).toBe(0);
+
+  // 吴海峰 accepts it, and registers what it costs.
+  await worker.page.locator('.tabbar-item', { hasText: '工单' }).click();
+  await worker.page.locator('.menu .adm-badge').waitFor();
+  await tap(worker, '我受理的');
+  await worker.top().getByText(order.OrderNo).click();
+  await worker.button('接单').click();
+  await worker.button('确认').click();
+  await says(worker, '接单成功');
+  await worker.button('检查情况登记').click();
+  await worker.button('确认登记').click();
+  await says(worker, '请填写检查情况描述');
+  await worker.page.getByPlaceholder('请输入检查情况描述').fill('锁芯磨损，需更换');
+  await turnTo(worker, '是否产生维修费用', '是');
+  await worker.button('选择').click();
+  const item = (name: string) => popup(worker).locator('.charge-item', { hasText: name });
+  await item('增设电源插座').getByText('增设电源插座').click();
+  for (const _ of [2, 3]) await item('增设电源插座').locator('.adm-stepper-plus').click();
+  await item('自定义').getByText('自定义').click();
+  await worker.button('确认选择').click();
+  await worker.page.locator('.popup-full').waitFor({ state: 'detached' });
+  await worker.page.getByPlaceholder('输入金额小于100').fill('150');
+  await expect.poll(() => worker.top().locator('.charge-total').innerText()).toBe('费用合计： 159.7 元');
+  await worker.button('确认登记').click();
+  await worker.button('确定').click();
+  await says(worker, '登记成功！');
+  await worker.top().getByText('增设电源插座 * 19.9元 * 3个、自定义 * 100元').waitFor();
+
+  // He needs more time, and doesn't get it.
+  await expect.poll(() => buttons(worker)).toEqual(['申请延时', '申请关闭', '确认完成']);
+  await worker.button('申请延时').click();
+  await field(worker, '预计延时时间').click();
+  await popup(worker).getByRole('button', { name: '确定' }).click();
+  await expect.poll(() => worker.page.locator('.popup-bottom').count()).toBe(0);
+  await worker.page.getByPlaceholder('请输入申请延时原因').fill('锁芯明天到货');
+  await worker.button('确定').click();
+  await says(worker, '申请延时成功');
+  await expect.poll(() => status(worker)).toBe('延时审核');
+  await expect.poll(() => buttons(worker)).toEqual([]);
+
+  await backToStart(head);
+  const waiting = async () => Number(await head.page.locator('.menu .adm-badge').first().innerText());
+  const before = await waiting();
+  await tap(head, '流程审批');
+  await tap(head, '待办中心');
+  await head.top().locator('.record', { hasText: '锁芯明天到货' }).click();
+  await expect.poll(() => buttons(head)).toEqual(['驳回', '通过']);
+  await head.button('驳回').click();
+  await head.button('确认').click();
+  await says(head, '驳回成功');
+  await backToStart(head);
+  await expect.poll(waiting).toBe(before - 1);
+
+  // He finishes it, and the tenant is content.
+  await backToStart(worker);
+  await tap(worker, '我受理的');
+  await tap(worker, '延时驳回');
+  await worker.top().getByText(order.OrderNo).click();
+  await worker.button('确认完成').click();
+  await worker.button('确认').click();
+  await says(worker, '确认完成成功');
+  await expect.poll(() => status(worker)).toBe('待确认');
+  await expect.poll(() => data.states.get(order.FlowStateID)!.logs.length).toBe(8);
+
+  // 陈志远 passes it, and 周敏 says how it was.
+  await tap(head, '流程审批');
+  await tap(head, '待办中心');
+  await head.top().locator('.record', { hasText: '主管确认' }).first().click();
+  await head.top().getByText(order.OrderNo).waitFor();
+  await head.button('通过').click();
+  await head.page.getByPlaceholder('请输入备注').fill('现场已核实');
+  await head.button('确定').click();
+  await says(head, '通过成功');
+
+  await backToStart(reporter);
+  await reporter.page.locator('.tabbar-item', { hasText: '工单' }).click();
+  await tap(reporter, '我提交的');
+  await tap(reporter, '已完成');
+  await reporter.top().getByText(order.OrderNo).click();
+  await reporter.button('立即评价').click();
+  await reporter.button('确定').click();
+  await says(reporter, '请评价标签');
+  await popup(reporter).getByText('响应及时').click();
+  await popup(reporter).getByPlaceholder('填写更多评价').fill('<b>很快</b>');
+  await reporter.button('确定').click();
+  await says(reporter, '评价成功');
+  await reporter.top().getByText('我的评价').waitFor();
+  await expect.poll(() => buttons(reporter)).toEqual([]);
+});
