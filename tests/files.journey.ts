@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { type App, openApp, signIn } from './app';
+import { type App, addSettings, openApp, signIn } from './app';
 import { installShell } from './shell';
 
 let app: App;
@@ -114,11 +114,31 @@ test('a document shows as the server draws it, a picture as it is, and anything 
   const address = `api/File/Store/Get/${file.ID}.PDF`;
   await expect.poll(() => shell.sent('download')).toEqual([address]);
   await app.button('重新加载').tap();
-  await expect.poll(frame).toBe(`api/File/Convert/Page/${file.ID}`);
+  await expect.poll(frame).toBe(`/api/File/Convert/Page/${file.ID}`);
 
   await app.open(preview('jpeg'));
   await expect.poll(frame).toBe(`api/File/Store/Get/${file.ID}.jpeg`);
   await app.open(preview('dwg'));
   await app.top().getByText('文件格式不支持预览').waitFor();
   expect(app.backend.received('File/Convert/Preview')).toHaveLength(2);
+});
+
+test('under the bar of another app the filter floats over the list, and documents open as pages', async () => {
+  await app.close();
+  app = await openApp({ gallery: true });
+  await addSettings(app.page, { showheader: false });
+  await app.open('/files');
+  await tap('规章制度');
+  await expect.poll(() => app.page.title()).toBe('规章制度');
+  await app.button('展开').tap();
+  await app.button('筛选').tap();
+  await app.page.locator('.popup').getByText('文件夹').tap();
+  await app.button('确定').tap();
+  await app.top().getByText('暂无数据').waitFor();
+  await app.page.goBack();
+  await tap('园区平面图');
+  await app.top().frameLocator('iframe').getByText('园区平面图.pdf').waitFor();
+  await expect.poll(() => app.page.title()).toBe('园区平面图.pdf');
+  await app.page.goBack();
+  await expect.poll(() => app.page.title()).toBe('文件');
 });

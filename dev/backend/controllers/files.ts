@@ -121,7 +121,7 @@ const isSampleDocument = ({ FileType, content }: StoredFile) =>
 function previewOf(call: Call): string {
   const file = byID(call);
   if (!file) throw new Refusal('文件不存在');
-  return isSampleDocument(file) ? `api/File/Convert/Page/${file.ID}` : file.Url.replace('~/', 'api/');
+  return isSampleDocument(file) ? `/api/File/Convert/Page/${file.ID}` : file.Url.replace('~/', '/api/');
 }
 
 const preview = { 'GET Preview': previewOf };

@@ -23,6 +23,7 @@ export class FileListPage extends FilterListPage<FileListState> {
   static ownState = [];
   override headerContent = '文件';
   override bodyClass = 'row-list';
+  override showheaderUnconstrained = true;
   override searchDelay = 0;
   override sliderResetData = { FileFlag: undefined };
   protected readonly model = filesmanage;

@@ -7,7 +7,7 @@ import { LoadingSpinner } from '@/framework/frame/LoadingSpinner';
 import { Failed, NoData } from '@/framework/frame/NoData';
 import { PageBase } from '@/framework/PageBase';
 import { fileAddress, isWebAddress } from '@/framework/utils/addresses';
-import { openUrlInHost } from '@/framework/utils/host';
+import { openUrlInHost, setPageTitle } from '@/framework/utils/host';
 import { type FilesPreviewState, filespreview } from '../models/filespreview';
 import './FilePreviewPage.css';
 
@@ -33,6 +33,7 @@ export class FilePreviewPage extends PageBase<FilesPreviewState> {
   private readonly address = fileAddress(this.path);
 
   override componentDidMount(): void {
+    setPageTitle.call(this, this.headerContent);
     if (isConverted(this.path)) this.load();
   }
 

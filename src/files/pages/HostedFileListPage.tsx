@@ -1,0 +1,90 @@
+import filter from '@tabler/icons/outline/filter.svg?raw';
+import home from '@tabler/icons/outline/home.svg?raw';
+import type { ReactNode } from 'react';
+import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
+import type { AttachFile } from '@/api/files/services';
+import { downloadFile } from '@/components/attachments/openAttachment';
+import { FloatingButton } from '@/components/FloatingButton';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { pathPart } from '@/framework/routing';
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import { device } from '@/framework/utils/device';
+import { openUrlInHost, setPageTitle } from '@/framework/utils/host';
+import { FileListPage } from './FileListPage';
+import { FolderListPage } from './FolderListPage';
+
+type ListPage = new (...args: any[]) => FileListPage;
+
+/** For a host whose own bar stands in place of the page's: it receives the title, and files open in its windows. */
+const hosted = <P extends ListPage>(Base: P) =>
+  class extends Base {
+    override showheaderUnconstrained = false;
+
+    override componentDidMount(): void {
+      super.componentDidMount();
+      setPageTitle.call(this, String(this.headerContent));
+    }
+
+    protected override onReturn(): void {
+      super.onReturn();
+      setPageTitle.call(this, String(this.headerContent));
+    }
+
+    protected override openFile({ ID, FileName, Url, FilePath = Url }: AttachFile): void {
+      const preview = `preview/${pathPart(FilePath.replaceAll('/', '*'))}/${pathPart(FileName)}/${ID}`;
+      openUrlInHost(resolveImageUrl(Url)!, () =>
+        device.versions.android ? this.goTo(preview) : downloadFile(FilePath),
+      );
+    }
+
+    protected renderFilterButton(): ReactNode {
+      return (
+        <button type="button" aria-label="筛选" onClick={() => this.openDrawer()}>
+          <Icon svg={filter} />
+        </button>
+      );
+    }
+  };
+
+export class HostedFileListPage extends hosted(FileListPage) {
+  override componentDidMount(): void {
+    super.componentDidMount();
+    trackEvent(appStatisticsEvents.c_app_homepage_Application_File);
+  }
+
+  override renderFooter(): ReactNode {
+    return <FloatingButton>{this.renderFilterButton()}</FloatingButton>;
+  }
+}
+
+export class HostedFolderListPage extends hosted(FolderListPage) {
+  private renderHomeButton(className?: string): ReactNode {
+    return (
+      <button type="button" className={className} aria-label="首页" onClick={() => this.goTo('/home')}>
+        <Icon svg={home} />
+      </button>
+    );
+  }
+
+  override renderHeaderRight(): ReactNode {
+    return (
+      <>
+        {this.renderHomeButton('header-button')}
+        {super.renderHeaderRight()}
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return (
+      <FloatingButton multiple>
+        {this.renderHomeButton()}
+        {this.renderFilterButton()}
+      </FloatingButton>
+    );
+  }
+}
+
+export const Page = connectPage(HostedFileListPage);
+export const FolderPage = connectPage(HostedFolderListPage);
