@@ -120,6 +120,27 @@ test('a key renders its field and those that follow from it, and an unfinished n
   expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
 });
 
+test('pictures stay while a condition hides all of their rows', async () => {
+  const form = smallForm(
+    { kind: {} },
+    {
+      columns: { photo: { ShowID: 'kind', ShowValue: 'broken' } },
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"photo" data-type="input"', '"photo" data-type="picture"');
+      },
+    },
+  );
+  const { host, find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const choose = (Value: string) => act(async () => form.write({ code: 'kind', Value }));
+  expect(find('.photos')).toBeNull();
+  await choose('broken');
+  const photos = find('.photos')!;
+  await choose('fine');
+  expect(photos.closest('section[hidden]')).not.toBeNull();
+  await choose('broken');
+  expect(host.contains(photos) && !photos.closest('[hidden]')).toBe(true);
+});
+
 test('the files of a deleted row leave the record with the next save', async () => {
   const post = vi.spyOn(attachService, 'post').mockResolvedValue(undefined as never);
   const form = smallForm({}, { columns: { photo: {} } });

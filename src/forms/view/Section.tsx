@@ -5,10 +5,16 @@ import type { TemplateItem } from '../template';
 import { StaticHtml } from './controls/StaticHtml';
 import { Field } from './Field';
 import { TableRows } from './TableRows';
-import { useForm, useReading } from './useForm';
+import { useAnyShown, useForm } from './useForm';
 
-const Card = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section className="adm-list">
+interface CardProps {
+  title: string;
+  hidden?: boolean;
+  children: ReactNode;
+}
+
+const Card = ({ title, hidden, children }: CardProps) => (
+  <section className="adm-list" hidden={hidden}>
     {title && <h2 className="adm-list-header">{title}</h2>}
     {children}
   </section>
@@ -17,9 +23,10 @@ const Card = ({ title, children }: { title: string; children: ReactNode }) => (
 /** Fields under a title, as long as one of them is shown. */
 function Group({ title, items }: { title: string; items: readonly TemplateItem[] }) {
   const { form } = useForm();
-  if (!useReading(form, () => anyItemVisible(form, items))) return null;
+  const isShown = useAnyShown(form, items);
+  if (isShown === undefined) return null;
   return (
-    <Card title={title}>
+    <Card title={title} hidden={!isShown}>
       {items.map(item => (
         <Field key={item.code} item={item} />
       ))}
@@ -33,7 +40,7 @@ export function Section({ item }: { item: TemplateItem }) {
   const { type, title, children } = item;
   const table = findTableRows(form.tables, item.table);
   if (table) {
-    const own = anyItemVisible(form, children) ? host.ownItem?.(item) : null;
+    const own = anyItemVisible(form, children) ? host.ownItem?.(item) : undefined;
     return own !== undefined ? own : <TableRows title={title} table={table} />;
   }
   if (type !== 'text') return <Group title={title} items={children.length ? children : [item]} />;

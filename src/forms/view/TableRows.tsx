@@ -6,18 +6,18 @@ import { showAlert } from '@/components/dialogs';
 import { Icon } from '@/framework/frame/Icon';
 import { cellCode, type FormTable, type OpenForm } from '../OpenForm';
 import { addRow, deleteTableRow } from '../rows';
-import { allItemsEditable, anyItemVisible } from '../shown';
+import { allItemsEditable } from '../shown';
 import type { TemplateItem } from '../template';
 import { Field } from './Field';
-import { useForm, useReading } from './useForm';
+import { useAnyShown, useForm, useReading } from './useForm';
 
 /** The rows of a sub-table, each a card with its number. */
 export function TableRows({ title, table }: { title: string; table: FormTable }) {
   const { form } = useForm();
   useReading(form, () => form.version(table.code));
-  const isShown = useReading(form, () => anyItemVisible(form, table.columns));
+  const isShown = useAnyShown(form, table.columns);
   const section = useRef<HTMLElement>(null);
-  if (!isShown) return null;
+  if (isShown === undefined) return null;
   const canChange =
     !form.isReadOnly && (form.policy.addsRows === 'always' || allItemsEditable(form, table.columns));
 
@@ -30,7 +30,7 @@ export function TableRows({ title, table }: { title: string; table: FormTable })
     });
   };
   return (
-    <section ref={section}>
+    <section ref={section} hidden={!isShown}>
       {title && <h2 className="group-title">{title}</h2>}
       {table.rows.map((row, index) => (
         <Row key={row} {...{ form, table, row, canChange }} number={index + 1} />
