@@ -18,6 +18,7 @@ import { findNode } from '@/forms/lookups';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
+import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder } from '@/shared/pages/Sending';
 import { noteChange, noteResult } from '../deviceOrder';
@@ -260,6 +261,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     this.left = this.record!.State;
     this.setState({ isAsking: false, visit: undefined });
     this.initData();
+    void renewCounts();
     this.props.operationComplete?.(answer);
   }
 
