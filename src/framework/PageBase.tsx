@@ -1,4 +1,4 @@
-import { get, isMap } from 'immutable';
+import { get } from 'immutable';
 import type { ReactNode } from 'react';
 import { ComponentBase, type ComponentProps } from './ComponentBase';
 import { config } from './config';
@@ -7,7 +7,6 @@ import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
 import { Failed, Retry } from './frame/NoData';
 import { loadsOf } from './load';
-import type { FailedLoad } from './loading';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
 import { toast } from './toast';
@@ -156,20 +155,12 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   /** In place of body and footer when what the page shows could not be loaded: what is the matter, and a way to try again. */
   renderFailed(): ReactNode {
-    const state: any = this.props.state;
     const loads = this.needs.flatMap(key => this.loadOf(key) ?? []).filter(({ hasFailed }) => hasFailed);
-    if (loads.length) {
-      const retry = () => {
-        for (const load of loads) load.retry();
-      };
-      return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={retry} />;
-    }
-    const failed: FailedLoad | undefined = isMap(state) ? (state.get('failed') as FailedLoad) : undefined;
-    return (
-      failed && (
-        <Failed what="页面没有加载出来" why={failed.errmsg} retry={() => void this.dispatch(failed.action)} />
-      )
-    );
+    if (!loads.length) return null;
+    const retry = () => {
+      for (const load of loads) load.retry();
+    };
+    return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={retry} />;
   }
 
   /**

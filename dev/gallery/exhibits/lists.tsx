@@ -1,13 +1,13 @@
-import { Button, Switch } from 'antd-mobile';
+import { Switch } from 'antd-mobile';
+import { Foot } from '@/components/Foot';
 import { RecordRow } from '@/components/RecordRow';
-import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
-import { PageBase } from '@/framework/PageBase';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
 import { PageRoute } from '@/framework/PageRoute';
-import { pagedList } from '@/framework/pagedList';
+import { type ListState, pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
+import { ModelPage } from '@/shared/pages/ModelPage';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 
 interface Item {
@@ -42,77 +42,47 @@ const list = pagedList<Item>(
   ['Key'],
 );
 
-application.model({
-  namespace: 'gallery-list',
-  state: {},
-  reducers: { ...standardReducers, ...list.reducers },
-  effects: { getList: list.load },
-});
+const items = defineModel<ListState<Item>>('gallery-list')({ getList: list.load }, list.reducers);
 
 interface ItemState {
   item?: Item;
 }
 
-application.model<ItemState>({
-  namespace: 'gallery-item',
-  state: {},
-  reducers: { ...standardReducers },
-  effects: {
-    initPage: loading(
-      async ({ data }, { call, put }) => {
-        const item = await call(() =>
-          server.answer(() => server.items.find(({ ID }) => ID === Number(data))),
-        );
-        put({ type: 'input', data: { item } });
-      },
-      { isPage: true },
-    ),
-    handle: loading(async ({ data, success }, { call, put }) => {
-      await call(() => server.answer(() => (server.items = server.items.filter(item => item !== data.item))));
-      put({ type: 'input', data: { item: undefined } });
-      success('处理成功', 1, data.leave);
-    }),
-  },
+const item = defineModel<ItemState>('gallery-item')({
+  getItem: load('item', ({ data }: { data: string }) =>
+    server.answer(() => server.items.find(({ ID }) => ID === Number(data))),
+  ),
+  handle: ({ data: handled }: { data: Item }, { call }) =>
+    call(() => server.answer(() => (server.items = server.items.filter(({ ID }) => ID !== handled.ID)))),
 });
 
-class ItemPage extends PageBase<ItemState> {
-  static override namespace = 'gallery-item';
+class ItemPage extends ModelPage<ItemState> {
+  static override namespace = item.namespace;
   static ownState = [];
   override headerContent = '物品详情';
+  override needs = ['item'] as const;
 
   override componentDidMount(): void {
-    void this.dispatch('initPage', this.props.match?.params.id);
+    void this.dispatch(item.getItem(this.props.match!.params.id));
   }
 
   override renderBody() {
-    const item = this.props.state?.get('item');
     return (
       <section className="card">
-        <h2 className="title">{item?.name}</h2>
+        <h2 className="title">{this.getState('item')?.name}</h2>
       </section>
     );
   }
 
   override renderFooter() {
-    const item = this.props.state?.get('item');
-    return (
-      <div className="foot">
-        <Button
-          block
-          color="primary"
-          disabled={!item}
-          onClick={() => this.dispatch('handle', { item, leave: () => this.goBack() })}
-        >
-          处理
-        </Button>
-      </div>
-    );
+    const handle = () => void this.send(item.handle(this.getState('item')!), { done: '处理成功' });
+    return <Foot buttons={[{ text: '处理', onTap: handle, primary: true }]} />;
   }
 }
 const Detail = connectPage(ItemPage);
 
 class ItemListPage extends SearchListPage {
-  static override namespace = 'gallery-list';
+  static override namespace = items.namespace;
   override headerContent = '物品';
 
   protected override onReturn(): void {

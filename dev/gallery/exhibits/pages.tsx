@@ -1,23 +1,22 @@
 import type { ReactNode } from 'react';
 import type { GoodsStock } from '@/api/stock/records';
 import { confirmDialog } from '@/components/asking';
+import type { DetailSection } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
 import { LinkRow } from '@/components/LinkRow';
 import { RecordRow } from '@/components/RecordRow';
 import { RejectModal } from '@/components/RejectModal';
 import { Segmented } from '@/components/Segmented';
 import { Tap } from '@/components/Tap';
-import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
+import { defineModel } from '@/framework/defineModel';
 import { getSingleton } from '@/framework/getSingleton';
-import { HttpService } from '@/framework/http/HttpService';
-import { loading } from '@/framework/loading';
-import { standardReducers } from '@/framework/models';
+import { HttpService, type Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
 import { PageRoute } from '@/framework/PageRoute';
-import { pagedList } from '@/framework/pagedList';
+import { type ListState, pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
 import { buildTree } from '@/framework/utils/lists';
-import { commonEffects } from '@/shared/commonEffects';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
@@ -41,15 +40,13 @@ const stock = pagedList(goodsService.getPaged, [
   'HasStock',
 ]);
 
-application.model({
-  namespace: 'gallery-stock',
-  state: {},
-  reducers: { ...standardReducers, ...stock.reducers },
-  effects: { ...commonEffects, getList: stock.load },
-});
+const stockModel = defineModel<ListState<GoodsStock>>('gallery-stock')(
+  { getList: stock.load },
+  stock.reducers,
+);
 
 class StockPage extends FilterListPage {
-  static override namespace = 'gallery-stock';
+  static override namespace = stockModel.namespace;
   override headerContent = '物品库存';
   override sliderResetData = {
     GoodsCategoryValue: undefined,
@@ -123,13 +120,8 @@ class StockPage extends FilterListPage {
 
 // ---- A form ----
 
-application.model({
-  namespace: 'gallery-goods',
-  state: { isLoading: false },
-  reducers: { ...standardReducers },
-  effects: {
-    submit: loading(({ data }, { call }) => call(goodsService.post, data)),
-  },
+const goodsModel = defineModel('gallery-goods', { isLoading: false })({
+  submit: ({ data }: { data: unknown }, { call }) => call(goodsService.post, data),
 });
 
 interface GoodsAddProps {
@@ -138,7 +130,7 @@ interface GoodsAddProps {
 }
 
 class GoodsAddPage extends FormPage<any, GoodsAddProps> {
-  static override namespace = 'gallery-goods';
+  static override namespace = goodsModel.namespace;
   override headerContent = '新增物品';
 
   override componentDidMount(): void {
@@ -236,54 +228,50 @@ class GoodsAddPage extends FormPage<any, GoodsAddProps> {
 
 // ---- Something to look at and to decide on ----
 
-application.model({
-  namespace: 'gallery-detail',
-  state: {},
-  reducers: { ...standardReducers },
-  effects: {
-    initPage: loading(
-      async ({ data: id }, { call, put }) => {
-        const goods = await call(goodsService.get, id);
-        const files = { tableName: 'Q7415Goods', tableId: goods.GoodsID };
-        const option = [
-          {
-            title: goods.GoodsName,
-            data: [
-              { label: '规格型号', value: goods.GoodsModel },
-              { label: '库存数量', value: `${goods.StockNum} ${goods.GoodsUnit}` },
-              { label: '所属仓库', value: goods.WareHouse },
-              { label: '备注', value: '领用后请当天登记，未用完的物品退回仓库并由管理员签字确认。' },
-              { label: '物品图片', picProps: { ...files, customType: 0 } },
-              { label: '附件', attachProps: { ...files, customType: 1 } },
-            ],
-          },
-          {
-            type: 'list',
-            title: '出库记录',
-            subTitle: '记录',
-            dataSource: [
-              { Date: '2026-12-21', Count: 2 },
-              { Date: '2026-12-22', Count: 1 },
-            ],
-            children: [
-              { label: '日期', attr: 'Date' },
-              { label: '数量', attr: 'Count', render: (count: number) => `${count} ${goods.GoodsUnit}` },
-            ],
-          },
-        ];
-        put({ type: 'input', data: { option } });
+interface DetailState {
+  option?: DetailSection[];
+}
+
+const detail = defineModel<DetailState>('gallery-detail')({
+  getDetail: load('option', async ({ data: id }: { data: Id }): Promise<DetailSection[]> => {
+    const goods = await goodsService.get(id);
+    const files = { tableName: 'Q7415Goods', tableId: goods.GoodsID };
+    return [
+      {
+        title: goods.GoodsName,
+        data: [
+          { label: '规格型号', value: goods.GoodsModel },
+          { label: '库存数量', value: `${goods.StockNum} ${goods.GoodsUnit}` },
+          { label: '所属仓库', value: goods.WareHouse },
+          { label: '备注', value: '领用后请当天登记，未用完的物品退回仓库并由管理员签字确认。' },
+          { label: '物品图片', picProps: { ...files, customType: 0 } },
+          { label: '附件', attachProps: { ...files, customType: 1 } },
+        ],
       },
-      { isPage: true },
-    ),
-  },
+      {
+        type: 'list',
+        title: '出库记录',
+        subTitle: '记录',
+        dataSource: [
+          { Date: '2026-12-21', Count: 2 },
+          { Date: '2026-12-22', Count: 1 },
+        ],
+        children: [
+          { label: '日期', attr: 'Date' },
+          { label: '数量', attr: 'Count', render: (count: number) => `${count} ${goods.GoodsUnit}` },
+        ],
+      },
+    ];
+  }),
 });
 
 class GoodsDetailPage extends CommonDetailPage {
-  static override namespace = 'gallery-detail';
+  static override namespace = detail.namespace;
+  override needs = ['option'] as const;
   override headerContent = '物品详情';
 
   override componentDidMount(): void {
-    void this.dispatch('initPage', this.id);
+    void this.dispatch(detail.getDetail(this.id!));
     void this.loadAttach();
   }
 
@@ -303,11 +291,12 @@ class GoodsDetailPage extends CommonDetailPage {
 }
 
 class GoodsAuditPage extends AuditDetailPage {
-  static override namespace = 'gallery-detail';
+  static override namespace = detail.namespace;
+  override needs = ['option'] as const;
   override headerContent = '出库申请';
 
   override componentDidMount(): void {
-    void this.dispatch('initPage', this.id);
+    void this.dispatch(detail.getDetail(this.id!));
     void this.loadAttach();
   }
 

@@ -86,7 +86,8 @@ test('who may only look gets no buttons', async () => {
 
 test('a record that could not be loaded is not decided on', async () => {
   const element = await show();
-  await act(async () => page.inputData({ failed: { errmsg: '网络不稳定', action: { type: 'initPage' } } }));
+  page.needs = ['goods'];
+  await act(async () => page.inputData({ loads: { goods: { hasFailed: true, errmsg: '网络不稳定' } } }));
   expect(element.textContent).toContain('网络不稳定');
   expect(element.textContent).not.toContain('通过');
 });
