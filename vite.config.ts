@@ -16,6 +16,8 @@ export default defineConfig(({ mode }) => ({
     target: 'es2020',
     chunkSizeWarningLimit: 700,
     rolldownOptions: {
+      // What the component kit brings along for parts that a page doesn't show.
+      treeshake: { moduleSideEffects: id => !/node_modules\/(dayjs|rc-util|@babel)\//.test(id) },
       input: path(mode === 'gallery' ? './dev/gallery/index.html' : './index.html'),
     },
   },

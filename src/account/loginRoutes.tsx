@@ -2,12 +2,12 @@ import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match, RouteProps } from '@/framework/routing';
 import { agreementRoutes } from './agreementRoutes';
-import { Page as SmsCodePage } from './pages/SmsCodePage';
 import { Page as V3Login } from './pages/V3Login';
 import { changePasswordRoutes } from './routes';
 
 export { V3Login };
 
+const SmsCodePage = lazyPage(() => import('./pages/SmsCodePage'));
 const ForgetPasswordPage = lazyPage(() => import('./pages/ForgetPasswordPage'));
 const ResetPasswordPage = lazyPage(() => import('./pages/ResetPasswordPage'));
 

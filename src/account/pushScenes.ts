@@ -13,19 +13,20 @@ const store = (records: Record<string, unknown>): void => {
   for (const [key, record] of Object.entries(records)) localStorage.setItem(key, JSON.stringify(record));
 };
 
-/** Keeps the push scenes that this client knows, by their codes, and the kinds of messages that the person takes. */
-export async function storeScenes({ call }: EffectTools, codes: readonly string[]): Promise<void> {
+/** Keeps the push scenes that this client knows, by their codes, and which of them and of the messages the person takes. */
+export async function getAllSceneAction(tools: EffectTools, codes: readonly string[]): Promise<void> {
+  const { call } = tools;
   const all: NotificationSceneItem[] = (await call(oaNotificationService.getAllScene)) ?? [];
   const allscenes = all.filter(({ SceneCode }) => codes.includes(SceneCode));
   await call(store, { allscenes, allscenesIDS: allscenes.map(({ ID }) => ID) });
   const messages = onlyMessageScenes(all).filter(({ IsTake }) => IsTake);
   await call(keepTaken, 'messages', messages);
+  await getTakeScence(tools, allscenes);
 }
 
-/** Of the kept scenes, keeps those that the person takes, and has the shell listen. Without a choice people receive all. */
-export async function storeTakenScenes({ call }: EffectTools): Promise<void> {
+/** Has the shell listen to what the person takes. Without a choice people receive all. */
+async function getTakeScence({ call }: EffectTools, scenes: NotificationSceneItem[]): Promise<void> {
   const chosen = (await call(userProfileService.getHeadImage))?.NotificationScene;
-  const scenes: NotificationSceneItem[] = JSON.parse(localStorage.getItem('allscenes') ?? '[]');
   const taken = scenes.filter(({ ID }) => chosen === undefined || chosen.includes(String(ID)));
   await call(keepTaken, 'signIn', taken);
   await call(registerPushTags);

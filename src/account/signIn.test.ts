@@ -15,12 +15,12 @@ import type { Action } from '@/framework/models';
 import { json, type Sent, serve } from '../../tests/fakeServer';
 import { pending } from '../../tests/pending';
 import { mustChangePassword } from './defaultPassword';
+import { type LoginState, LoginType } from './loginState';
 import { accountMobile } from './models/accountMobile';
 import { changepassword } from './models/changepassword';
 import { login2 } from './models/login2';
 import { pwd } from './models/pwd';
 import { user } from './models/user';
-import { type LoginState, LoginType } from './signIn';
 
 const person = { ID: 7, LoginName: 'chen', RealName: '陈志远', Mobile: '13800138001' };
 const scenes = [

@@ -12,25 +12,6 @@ import type { SocialLoginType } from '@/framework/utils/host';
 import { forgetStoredUser } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
 
-export enum LoginType {
-  sms = 0,
-  pwd = 1,
-}
-
-/** What the login pages share. */
-export interface LoginState {
-  loginType: LoginType;
-  loginName?: string;
-  /** The number that receives a code. */
-  mobile?: string;
-  /** The password, or the code from the SMS. */
-  password?: string;
-  /** The terms are agreed to. */
-  checked?: boolean;
-  /** A sign-in is under way. */
-  loading?: boolean;
-}
-
 /** Stores the tokens. Nothing of whoever was here before stays, but for what is typed on the page. */
 function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, login?: Credentials): void {
   const { autoLogin, autoRefreshToken } = config.server.auth ?? {};

@@ -1,5 +1,5 @@
 import type { OpenAccount, SocialLoginRequest } from '@/api/account/records';
-import { qqAccountService, wechatAccountService, weiboAccountService } from '@/api/account/services';
+import { qqAccountService, wechatAccountService, weiboAccountService } from '@/api/account/socialServices';
 import { SocialLoginType, SocialPlatform } from '@/framework/utils/host';
 
 /** A platform whose accounts can be linked with one of ours. */

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { mustChangePassword } from '@/account/defaultPassword';
 import { routes as loginRoutes } from '@/account/loginRoutes';
-import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { application } from '@/framework/application';
 import { setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -16,6 +15,7 @@ import {
   RouteSwitch,
   useLocation,
 } from '@/framework/routing';
+import { quiet } from '@/framework/utils/quiet';
 import { receivePushNotices } from '@/news/pushNotices';
 import './theme.css';
 
@@ -66,5 +66,6 @@ application.router(() => (
 ));
 authProvider.ready.then(() => {
   application.start('#root');
-  if (authProvider.isSignedIn()) void sendKeptFiles();
+  if (!authProvider.isSignedIn()) return;
+  quiet(import('@/components/attachments/keptFiles').then(({ sendKeptFiles }) => sendKeptFiles()));
 });

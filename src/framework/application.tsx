@@ -1,22 +1,9 @@
-import { unstableSetRender } from 'antd-mobile';
 import type { ReactNode } from 'react';
-import { createRoot, type Root } from 'react-dom/client';
+import { createRoot } from 'react-dom/client';
 import { type History, history, routerModel } from './history';
 import { authProvider } from './http/authProvider';
 import type { ModelDefinition, Run } from './models';
 import { Store } from './store';
-
-// Toasts and dialogs of the component kit render outside the page tree, and need telling how on this React.
-unstableSetRender((element, container) => {
-  const host = container as Element & { reactRoot?: Root };
-  host.reactRoot ??= createRoot(host);
-  host.reactRoot.render(element);
-  return async () => {
-    await new Promise(resolve => setTimeout(resolve));
-    host.reactRoot?.unmount();
-    delete host.reactRoot;
-  };
-});
 
 export const store = new Store();
 store.register(routerModel);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { appLoyaltyService, authorizationService, userProfileService } from '@/api/account/services';
+import { authorizationService, userProfileService } from '@/api/account/services';
+import { appLoyaltyService } from '@/api/account/socialServices';
 import { store } from '@/framework/application';
 import { accountEdit, type PersonEdit } from './accountEdit';
 

@@ -1,5 +1,6 @@
 import type { Account, LoginUser, UserProfile } from '@/api/account/records';
-import { appLoyaltyService, authorizationService, userProfileService } from '@/api/account/services';
+import { authorizationService, userProfileService } from '@/api/account/services';
+import { appLoyaltyService } from '@/api/account/socialServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { formatDate } from '@/framework/utils/dates';

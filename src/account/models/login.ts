@@ -2,9 +2,10 @@ import { mobileTokenService, passwordTokenService, userUnitService } from '@/api
 import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
 import { isDefaultPassword, mustChangePassword } from '../defaultPassword';
+import { type LoginState, LoginType } from '../loginState';
 import { AccountNamespace } from '../namespaces';
-import { storeScenes, storeTakenScenes } from '../pushScenes';
-import { type LoginState, LoginType, registerPhone, signIn, thirdLogin } from '../signIn';
+import { getAllSceneAction } from '../pushScenes';
+import { registerPhone, signIn, thirdLogin } from '../signIn';
 import { user } from './user';
 
 /** The older login page with everything on one screen, and the sign-in with an account of another platform. */
@@ -31,12 +32,7 @@ export const login = defineModel<LoginState>(AccountNamespace.login, {
     },
 
     getAllSceneAction: async (_, tools): Promise<void> => {
-      await storeScenes(tools, ['WORKORDER', 'ParkPush', 'InteractiveMessage']);
-      await tools.put(login.getTakeScence());
-    },
-
-    getTakeScence: async (_, tools) => {
-      await storeTakenScenes(tools);
+      await getAllSceneAction(tools, ['WORKORDER', 'ParkPush', 'InteractiveMessage']);
       void tools.put(routeActions.replace('/'));
     },
 

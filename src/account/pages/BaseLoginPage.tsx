@@ -14,9 +14,9 @@ import { FormPage } from '@/shared/pages/FormPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { product } from '@/shared/product';
 import { isDefaultPassword } from '../defaultPassword';
+import { type LoginState, LoginType } from '../loginState';
 import { login } from '../models/login';
 import { sendCode } from '../sendCode';
-import { type LoginState, LoginType } from '../signIn';
 import { codeField, mobileField } from './fields';
 import './login.css';
 

@@ -5,9 +5,9 @@ import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
+import { type LoginState, LoginType } from '../loginState';
 import { login2 } from '../models/login2';
 import { sendCode } from '../sendCode';
-import { type LoginState, LoginType } from '../signIn';
 import './login.css';
 
 const digits = [1, 2, 3, 4];

@@ -5,13 +5,13 @@ import { connectPage } from '@/framework/connectPage';
 import { failureText, toastError } from '@/framework/loading';
 import { PageBase, type PageProps } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
+import { quiet } from '@/framework/utils/quiet';
 import { digitsOf } from '@/framework/utils/texts';
 import { composeControl, isMobileNumber, ValidatorControl, Validators } from '@/framework/validators';
 import { product } from '@/shared/product';
-import { checkLoginMobile } from '../checkLoginMobile';
 import { isDefaultPassword } from '../defaultPassword';
-import { login2 } from '../models/login2';
-import { type LoginState, LoginType } from '../signIn';
+import { type LoginState, LoginType } from '../loginState';
+import { loadSignIn, login2 } from '../models/login2';
 import { LoginField } from './LoginField';
 
 const unread = '请阅读并同意隐私政策和用户协议';
@@ -36,6 +36,7 @@ export class V3Login extends PageBase<LoginState, {}, V3LoginState> {
 
   /** "Back" from the home page leads here after a sign-in with a code. */
   override componentDidMount(): void {
+    quiet(loadSignIn());
     if (this.isAuth() && this.props.match?.isExact) this.jump('/');
   }
 
@@ -87,7 +88,6 @@ export class V3Login extends PageBase<LoginState, {}, V3LoginState> {
       this.setState({ fault: failureText(failure) });
       return;
     }
-    void this.dispatch(login2.getUserUnits());
     this.enter(password);
   };
 
@@ -109,8 +109,17 @@ export class V3Login extends PageBase<LoginState, {}, V3LoginState> {
     const mobile = this.getState('mobile');
     if (!this.getState('checked')) this.tell(unread);
     else if (!mobile) this.tell('请输入手机号码');
-    else if ((await checkLoginMobile(mobile)) && this.isOnTop()) this.goTo('code');
+    else if ((await this.mayReceiveCode(mobile)) && this.isOnTop()) this.goTo('code');
   };
+
+  private async mayReceiveCode(mobile: string): Promise<boolean> {
+    try {
+      return await (await loadSignIn()).checkLoginMobile(mobile);
+    } catch (failure) {
+      toastError(failure);
+      return false;
+    }
+  }
 
   /** A name that is a number may be the one to send the code to. */
   private turnToMobile = (): void => {

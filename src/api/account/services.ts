@@ -7,16 +7,7 @@ import { HttpService, type Id, recordAction } from '@/framework/http/HttpService
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Run } from '@/framework/models';
-import type {
-  Account,
-  DebugLogin,
-  LoginUser,
-  LoginUserEdit,
-  MobileCode,
-  OpenAccount,
-  SocialLoginRequest,
-  UserProfile,
-} from './records';
+import type { Account, DebugLogin, LoginUser, LoginUserEdit, MobileCode, UserProfile } from './records';
 
 const passwordGrant = ({ username, password }: Credentials) => ({
   ...clientCredentials(),
@@ -225,125 +216,9 @@ class UserUnitService extends HttpService {
   }
 }
 
-/** An account at another platform, with which a person can sign in here. */
-class SocialAccountService extends HttpService {
-  protected account(params?: object) {
-    return this.httpGet('Get', { params });
-  }
-
-  protected login(params?: object) {
-    return this.httpGet('access_token', { params });
-  }
-
-  protected loginPost(body: SocialLoginRequest): Promise<OAuthTokenResponse> {
-    return this.httpPost('access_token', body);
-  }
-
-  protected unbind({ openID }: OpenAccount): Promise<boolean> {
-    return this.httpDelete(`UnBind?openID=${encodeURIComponent(openID)}`);
-  }
-
-  protected bind({ openID }: OpenAccount): Promise<boolean> {
-    return this.httpPost(`Bind?openID=${encodeURIComponent(openID)}`);
-  }
-}
-
-class WechatAccountService extends SocialAccountService {
-  getWechatAccount = this.account;
-  getWechatLogin = this.login;
-  getWechatLoginPost = this.loginPost;
-  deleteWechatAccount = this.delete;
-  unbindWechatAccount = this.unbind;
-  bindWechatAccount = this.bind;
-
-  constructor() {
-    super('Wechat/Index');
-  }
-}
-
-class QQAccountService extends SocialAccountService {
-  getQQAccount = this.account;
-  getQQLogin = this.login;
-  getQQLoginPost = this.loginPost;
-  deleteQQAccount = this.delete;
-  unbindQQAccount = this.unbind;
-  bindQQAccount = this.bind;
-
-  constructor() {
-    super('QQ/Index');
-  }
-}
-
-class WeiboAccountService extends SocialAccountService {
-  getWeiBoAccount = this.account;
-  getWeiBoLogin = this.login;
-  getWeiBoLoginPost = this.loginPost;
-  deleteWeiboAccount = this.delete;
-  unbindWeiboAccount = this.unbind;
-  bindWeiboAccount = this.bind;
-
-  constructor() {
-    super('Weibo/Index');
-  }
-}
-
-export class AppLoyaltyService extends HttpService {
-  private readonly query = (action: string) => (params?: object) => this.httpGet(action, { params });
-
-  getRegisterLogin = () => this.httpGet('RegisterLogin');
-  getBindWeChat = this.query('BindWeChat');
-  getBindQQ = this.query('BindQQ');
-  getBindWeibo = this.query('BindWeibo');
-  getThirdShare = this.query('ThirdShare');
-  getPerfectInformation = this.query('PerfectInformation');
-
-  constructor() {
-    super('MobileApi/AppLoyalty');
-  }
-}
-
-class SmsService extends HttpService {
-  private readonly sendTo = (action: string) => (mobile: string) =>
-    this.httpGet(action, { params: { mobile } });
-  private readonly send = (action: string) => (body: unknown) => this.httpPost(action, body);
-
-  sendVerifyCode = this.sendTo('SendVerifyCode');
-  regist = this.send('Regist');
-  sendLoginCode = this.sendTo('SendLoginCode');
-  sendLoginCode2 = (params?: object) => this.httpGet('SendLoginCode', { params });
-  sendResetCode = this.sendTo('SendResetCode');
-  restPassword = this.send('RestPassword');
-  sendBindCode = this.sendTo('SendBindCode');
-  bindMobile = this.send('BindMobile');
-
-  constructor() {
-    super('SMS/Index');
-  }
-}
-
-class OperationService extends HttpService {
-  constructor() {
-    super('Operation/Operation');
-  }
-
-  share(body: unknown) {
-    return this.httpPost('Share', body);
-  }
-
-  addAnalysis(body: unknown) {
-    return this.httpPost('AddAnalysis', body);
-  }
-}
-
 export const passwordTokenService = getSingleton(PasswordTokenService);
 export const mobileTokenService = getSingleton(MobileTokenService);
 /** Takes the place of the password sign-in when `server.debugLogin` is set. */
 export const debugLoginService = getSingleton(DebugLoginService);
 export const loginExtService = getSingleton(LoginExtService);
 export const userUnitService = getSingleton(UserUnitService);
-export const wechatAccountService = getSingleton(WechatAccountService);
-export const qqAccountService = getSingleton(QQAccountService);
-export const weiboAccountService = getSingleton(WeiboAccountService);
-export const appLoyaltyService = getSingleton(AppLoyaltyService);
-export const smsService = getSingleton(SmsService);
-export const operationService = getSingleton(OperationService);

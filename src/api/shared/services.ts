@@ -12,7 +12,8 @@ import {
 import { toastError } from '@/framework/loading';
 import { ofUnit } from '../account/currentUser';
 import type { LoginUser } from '../account/records';
-import { AppLoyaltyService, SharedAnswer } from '../account/services';
+import { SharedAnswer } from '../account/services';
+import { AppLoyaltyService } from '../account/socialServices';
 import { PictureService } from '../files/services';
 import type { CustomerType, PersonalContact, SimpleCustomer, TagItem } from './records';
 

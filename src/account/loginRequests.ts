@@ -1,0 +1,57 @@
+import {
+  debugLoginService,
+  mobileTokenService,
+  passwordTokenService,
+  userUnitService,
+} from '@/api/account/services';
+import { jpushRegister } from '@/framework/bridge';
+import { config } from '@/framework/config';
+import type { Credentials } from '@/framework/http/loginRecord';
+import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
+import type { EffectTools } from '@/framework/models';
+import { storeCurrentUser, syncUserIdentity } from '@/shared/currentUser';
+import type { LoginState } from './loginState';
+import { user } from './models/user';
+import { getAllSceneAction } from './pushScenes';
+import { registerPhone, signIn } from './signIn';
+
+export { checkLoginMobile } from './checkLoginMobile';
+
+export const sendVerifyCode = (username: string) => mobileTokenService.getLoginCode({ username });
+
+async function askWithPassword(login: Credentials): Promise<OAuthTokenResponse> {
+  if (!config.server.debugLogin) return passwordTokenService.login(login);
+  const answer = await debugLoginService.login(login);
+  return answer.AccessToken ? { ...answer.AccessToken, id_token: answer.Token } : { ...answer };
+}
+
+const ignore = () => {};
+
+/** What a sign-in also brings. Nobody waits for it, and what could not be loaded keeps nothing else from arriving. */
+async function settleIn(tools: EffectTools, register: () => void): Promise<void> {
+  await tools.call(storeCurrentUser).catch(ignore);
+  await tools.call(register);
+  await getAllSceneAction(tools, ['WORKORDER', 'WorkAndWebNews', 'ywxx', 'ParkPush']).catch(ignore);
+}
+
+export async function pwdLogin(tools: EffectTools<LoginState>): Promise<void> {
+  const { call, put, getState } = tools;
+  const { loginName: username = '', password = '' } = getState().toObject() as LoginState;
+  const login = { username, password };
+  await signIn(() => askWithPassword(login), tools, login);
+  const person = await put(user.getCurrentUserFullInfo());
+  await call(syncUserIdentity);
+  void call(userUnitService.getUserUnits).catch(ignore);
+  void settleIn(tools, () => registerPhone(person));
+}
+
+export async function smsLogin(tools: EffectTools<LoginState>): Promise<void> {
+  const { call, put, getState } = tools;
+  const { mobile: username = '', password: code = '' } = getState().toObject() as LoginState;
+  const ask = () => mobileTokenService.loginNew({ username, code, IsOperationUser: true });
+  const { uid } = await signIn(ask, tools);
+  // Forms look for the department that comes with it.
+  void put(user.getCurrentUserFullInfo());
+  await call(syncUserIdentity);
+  void settleIn(tools, () => jpushRegister(uid));
+}
