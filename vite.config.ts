@@ -1,6 +1,8 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vite';
 import { backendPlugin } from './dev/backend/plugin.ts';
+import { compressedCopies } from './dev/build/compressed.ts';
+import { lateStyles } from './dev/build/startPage.ts';
 import { shellPlugin } from './dev/shell/plugin.ts';
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
@@ -9,11 +11,12 @@ const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.u
 export default defineConfig(({ mode }) => ({
   base: './',
   resolve: { alias: { '@': path('./src') } },
-  plugins: [backendPlugin(), shellPlugin()],
+  plugins: [backendPlugin(), shellPlugin(), lateStyles(), mode !== 'gallery' && compressedCopies()],
   server: { host: true, port: 5173 },
   build: {
     outDir: mode === 'gallery' ? 'dist-gallery' : 'dist',
     target: 'es2020',
+    license: { fileName: 'licenses.md' },
     chunkSizeWarningLimit: 700,
     rolldownOptions: {
       // What the component kit brings along for parts that a page doesn't show.

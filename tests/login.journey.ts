@@ -30,15 +30,16 @@ async function signIn(name: string, secret = password): Promise<void> {
 }
 
 test('the first visit loads little, and nothing typed is lost until the sign-in succeeds', async () => {
-  const scripts: Promise<number>[] = [];
-  page.on('response', response => {
-    if (response.url().endsWith('.js')) scripts.push(response.body().then(body => gzipSync(body).length));
-  });
   await app.open('/');
   await app.button('登录').waitFor();
   expect(app.route()).toBe('#/login');
-  const size = (await Promise.all(scripts)).reduce((sum, bytes) => sum + bytes);
-  expect(size).toBeLessThan(170 * 1024);
+  const start = await (await page.request.get(page.url())).text();
+  const scripts = [...start.matchAll(/"\.\/(assets\/.*?\.js)"/g)].map(async ([, file]) =>
+    gzipSync(await (await page.request.get(new URL(file, page.url()).href)).body()).length,
+  );
+  const size = (await Promise.all(scripts)).reduce((sum, bytes) => sum + bytes, 0);
+  expect(size).toBeGreaterThan(0);
+  expect(size).toBeLessThan(130 * 1024);
 
   await field('请输入用户名').fill('chenzhiyuan');
   await field('请输入密码').fill('wrong');
