@@ -170,6 +170,39 @@ function longList() {
   });
 }
 
+/** How long a form of 300 fields takes to open, and a key typed into one of its rows, until three totals are seen. */
+function longForm() {
+  return onPhone(async page => {
+    await page.goto(`${gallery.url}dev/gallery/index.html#/`);
+    await page.getByText('填写大型表单').waitFor();
+    const opening = await page.evaluate(async () => {
+      const link = [...document.querySelectorAll('a')].find(row => row.textContent.includes('填写大型表单'));
+      const start = performance.now();
+      link.click();
+      while (!document.querySelector('.form-body input')) await new Promise(requestAnimationFrame);
+      return performance.now() - start;
+    });
+    const quantity = page.getByPlaceholder('请输入数量').nth(20);
+    await quantity.scrollIntoViewIfNeeded();
+    await quantity.fill('1');
+    await page.getByPlaceholder('请输入单价').nth(20).focus();
+    await page.waitForTimeout(1000);
+    await page.evaluate(() => {
+      const keys = (window.keys = []);
+      // From the key to the next picture, in steps of 8 ms; keys faster than 16 ms are left out.
+      new PerformanceObserver(list => {
+        for (const { name, duration } of list.getEntries()) if (name === 'input') keys.push(duration);
+      }).observe({ type: 'event', durationThreshold: 16 });
+    });
+    for (const digit of '1234567890') {
+      await page.keyboard.type(digit);
+      await page.waitForTimeout(200);
+    }
+    const keys = (await page.evaluate(() => window.keys)).sort((one, other) => one - other);
+    return { opening, key: keys[Math.floor(keys.length / 2)] ?? 16 };
+  });
+}
+
 async function upload() {
   const context = await browser.newContext();
   const figures = await measureUpload(await context.newPage(), `${gallery.url}dev/gallery/index.html`);
@@ -188,6 +221,10 @@ try {
   await report(longList, {
     longest: ['scrolling 5000 rows: longest task (0: below 50 ms)', milliseconds],
     memory: ['memory that they take', kilobytes],
+  });
+  await report(longForm, {
+    opening: ['a form of 300 fields and 50 rows shows after', milliseconds],
+    key: ['a key typed into one of its rows', milliseconds],
   });
   await report(upload, {
     component: ['80 MB as attachments', milliseconds],
