@@ -176,7 +176,7 @@ test('a head picture that did not arrive is marked; the next person sees their o
   const former = stored()!.ID;
   await expect.poll(() => stored()!.ID).not.toBe(former);
   await expect
-    .poll(() => app.top().locator('.my-person img').getAttribute('src'))
+    .poll(() => app.top().locator('.person img').getAttribute('src'))
     .toContain(stored()!.Url.slice(2));
 
   // One that still waits for another when its person signs out doesn't become the next one's.
@@ -277,7 +277,7 @@ test('files under way wait for their owner when the server signs him out; a sign
     const asked = app.backend.received('UploadChunk').length;
     await app.button('提交').click();
     await expect.poll(() => app.backend.received('UploadChunk').length).toBe(asked + 1);
-    await app.top().getByLabel('返回').click();
+    await app.top().getByLabel('返回').first().click();
     await expect.poll(app.route).toBe('#/my');
   };
   await send();
