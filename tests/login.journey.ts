@@ -34,8 +34,9 @@ test('the first visit loads little, and nothing typed is lost until the sign-in 
   await app.button('登录').waitFor();
   expect(app.route()).toBe('#/login');
   const start = await (await page.request.get(page.url())).text();
-  const scripts = [...start.matchAll(/"\.\/(assets\/.*?\.js)"/g)].map(async ([, file]) =>
-    gzipSync(await (await page.request.get(new URL(file, page.url()).href)).body()).length,
+  const scripts = [...start.matchAll(/"\.\/(assets\/.*?\.js)"/g)].map(
+    async ([, file]) =>
+      gzipSync(await (await page.request.get(new URL(file, page.url()).href)).body()).length,
   );
   const size = (await Promise.all(scripts)).reduce((sum, bytes) => sum + bytes, 0);
   expect(size).toBeGreaterThan(0);
