@@ -24,15 +24,7 @@ export class FaceAuthPage extends AuditDetailPage<MyState> {
   accountID: string = this.props.match?.params.AccountID;
   isProcess = this.getSearchParam('isProcess') !== undefined;
 
-  override componentDidMount(): void {
-    this.load();
-  }
-
-  protected override onReturn(): void {
-    this.load();
-  }
-
-  load(): void {
+  override load(): void {
     const callback = ({ FaceChange }: AccountFaceInfo) => {
       if (this.isOpen) void this.loadAttach(FaceChange!.ID);
     };

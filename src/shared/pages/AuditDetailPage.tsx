@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Foot } from '@/components/Foot';
+import { Foot, type FootButton } from '@/components/Foot';
 import { RejectModal } from '@/components/RejectModal';
 import type { Action, Answering } from '@/framework/models';
 import { renewCounts } from '../counters';
@@ -21,6 +21,9 @@ export interface Decision {
   done: string;
 }
 
+/** What a button does beside that: it opens a form, or a dialog of the page's own. */
+export type Opening = Pick<FootButton, 'text' | 'primary' | 'onTap'>;
+
 interface AuditState {
   /** The decision whose reason is asked for, by its place. */
   rejecting?: number;
@@ -38,7 +41,9 @@ interface AuditState {
  *       ];
  *     }
  *
- * The buttons are there once the record is, for those who may do more than look.
+ * The buttons are there once the record is, for those who may do more than look. The page says in `load` how the
+ * record comes: when it opens, when the user comes back to it, and when a decision could not be taken, as somebody else
+ * may have been faster.
  */
 export class AuditDetailPage<S extends object = any, P = {}, O = any> extends CommonDetailPage<
   S & AuditState,
@@ -47,12 +52,28 @@ export class AuditDetailPage<S extends object = any, P = {}, O = any> extends Co
 > {
   hideFooter = mayOnlyLook();
 
-  getDecisions(): readonly Decision[] {
+  load(): void {}
+
+  override componentDidMount(): void {
+    this.load();
+  }
+
+  protected override onReturn(): void {
+    super.onReturn();
+    this.load();
+  }
+
+  getDecisions(): readonly (Decision | Opening)[] {
     return [];
   }
 
-  private decide({ question, action, done }: Decision, reason = ''): void {
-    void this.send(action(reason), { question, done, after: () => void renewCounts() });
+  protected decide({ question, action, done }: Omit<Decision, 'text'>, reason = ''): void {
+    const after = () => void renewCounts();
+    const failed = () => {
+      this.load();
+      after();
+    };
+    void this.send(action(reason), { question, done, after, failed });
   }
 
   override renderFooter(): ReactNode {
@@ -64,18 +85,23 @@ export class AuditDetailPage<S extends object = any, P = {}, O = any> extends Co
     if (decisions.length === 0) return null;
     const asking = (rejecting?: number) => this.inputData({ rejecting } as Partial<S & AuditState>);
     const rejecting = this.getState('rejecting');
+    const tap = (decision: Decision | Opening, index: number) => () => {
+      if ('onTap' in decision) decision.onTap();
+      else if (decision.asksWhy) asking(index);
+      else this.decide(decision);
+    };
     return (
       <>
         <Foot
           buttons={decisions.map((decision, index) => ({
             text: decision.text,
             primary: decision.primary,
-            onTap: () => (decision.asksWhy ? asking(index) : this.decide(decision)),
+            onTap: tap(decision, index),
           }))}
         />
         {decisions.map(
           (decision, index) =>
-            decision.asksWhy && (
+            'asksWhy' in decision && (
               <RejectModal
                 key={decision.text}
                 visible={rejecting === index}

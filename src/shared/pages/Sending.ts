@@ -59,6 +59,8 @@ export interface Submission<R> {
   leave?: (() => unknown) | false;
   /** What else follows from the answer. The page's files wait for it. */
   after?: (answer: R) => unknown;
+  /** Follows a failure, which has been told by then. */
+  failed?: () => unknown;
   /** Stands before the message of a failure; the effect's name, unless another text is given. */
   context?: string;
 }
@@ -142,6 +144,7 @@ export class Sending {
     } else {
       toastError(failure, context);
     }
+    options.failed?.();
   }
 
   /**
