@@ -11,8 +11,8 @@ const { Temp, Cancel, Reject, Pending, PropertyPending, Pass } = MaterialAuditSt
 const own = { InputerID: 1001 };
 
 test.each<[string, Partial<MaterialApplication>, string[], string[]?]>([
-  ['approver', { AuditStatus: PropertyPending, CanAudit: true }, ['pass', 'reject']],
-  ['approver of the own application', { ...own, AuditStatus: Pending, CanAudit: true }, ['pass', 'reject']],
+  ['approver', { AuditStatus: PropertyPending, CanAudit: true }, ['reject', 'pass']],
+  ['approver of the own application', { ...own, AuditStatus: Pending, CanAudit: true }, ['reject', 'pass']],
   ['applicant, kept', { ...own, AuditStatus: Temp }, ['cancel', 'edit']],
   ['applicant, first level', { ...own, AuditStatus: Pending }, ['recall']],
   ['applicant, second level', { ...own, AuditStatus: PropertyPending, CanReturn: true }, []],

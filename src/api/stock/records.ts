@@ -33,13 +33,13 @@ export const materialAuditLook = ({
 
 export type MaterialAction = 'pass' | 'reject' | 'cancel' | 'edit' | 'recall' | 'settle';
 
-/** What the signed-in user may do with an application. Only purchases are settled. */
+/** What the signed-in user may do with an application; what leads it on comes last. Only purchases are settled. */
 export function materialActions(
   { AuditStatus, SettlementStatus, CanAudit, CanReturn, InputerID }: Partial<MaterialApplication>,
   isPurchase: boolean,
 ): MaterialAction[] {
   const { Temp, Reject, Recall, Pending, PropertyPending, Pass } = MaterialAuditStatus;
-  if (CanAudit && (AuditStatus === Pending || AuditStatus === PropertyPending)) return ['pass', 'reject'];
+  if (CanAudit && (AuditStatus === Pending || AuditStatus === PropertyPending)) return ['reject', 'pass'];
   if (isMe(InputerID)) {
     if (AuditStatus === Temp || AuditStatus === Reject || AuditStatus === Recall) return ['cancel', 'edit'];
     if (AuditStatus === Pending) return ['recall'];
