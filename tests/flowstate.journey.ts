@@ -87,24 +87,13 @@ test('a request goes its whole way: checked, sent, sent back with a reason, mend
   await app.top().getByText('退回原因：请附上病历').click();
   await popup(app).getByText('请附上病历', { exact: true }).waitFor();
   await app.button('我知道了').click();
-  const before = stateOf(id).form.Controls.map(({ ControlCode, Value, HidValue }) => [
-    ControlCode,
-    String(Value ?? ''),
-    HidValue ?? '',
-  ]);
+  const before = stateOf(id).form.Controls;
   await app.button('重新提交').click();
   await expect.poll(() => page.getByPlaceholder('请输入时长').inputValue()).toBe('2');
   await app.button('保存').click();
   await popup(app).getByText('确定', { exact: true }).click();
   await says(app, '保存成功');
-  const { Controls } = JSON.parse(sent().at(-1)!.body.FormData);
-  expect(
-    Controls.map(({ ControlCode, Value, HidValue }: any) => [
-      ControlCode,
-      String(Value ?? ''),
-      HidValue ?? '',
-    ]),
-  ).toEqual(before);
+  expect(JSON.parse(sent().at(-1)!.body.FormData).Controls).toEqual(before);
   await expect.poll(app.layers).toBe(2);
 
   await as('shenjianing', `order/${id}`, manager);

@@ -1,10 +1,15 @@
+import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import type { ReactNode } from 'react';
 import type { PickedUser } from '@/api/contacts/records';
 import type { FlowForm, FormControl, OpinionItem } from '@/api/flowstate/records';
 import type { VisitorEntry } from '@/api/park/records';
 import { showAlert } from '@/components/dialogs';
+import { ReadOnlyRow } from '@/components/FormRow';
+import { Letter } from '@/components/Letter';
+import { RecordRow } from '@/components/RecordRow';
 import { Tap } from '@/components/Tap';
 import { isShowTextarea } from '@/forms/checks';
+import { importanceLabel } from '@/forms/lookups';
 import { getTips } from '@/forms/nodes';
 import { formDataOf, opinionsOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
@@ -12,13 +17,16 @@ import type { TemplateItem } from '@/forms/template';
 import { FormBody } from '@/forms/view/FormBody';
 import { getFormData } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
 import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { firmSettings } from '@/shared/firmSettings';
+import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
 import { type ApprovalDetailState, approvalDetail } from '../models/approvalDetail';
 import { RequisitionItems, Visitors } from './BusinessLists';
 import { FlowFormPage } from './FlowFormPage';
+import './ApprovalDetailPage.css';
 
 interface DetailPageProps {
   stateID: number;
@@ -116,6 +124,43 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
     await this.send(approvalDetail.circulateState(data), { done: '传阅成功' });
   }
 
+  /** Who asks, and what for. */
+  renderHeaderView(): ReactNode {
+    const { State, Task } = this.record ?? {};
+    if (!State) return null;
+    const { Inputer = '', Bopomofo, Importance } = Task ?? State;
+    const urgency = Task && importanceLabel(Importance);
+    return (
+      <RecordRow
+        className="card"
+        mark={<Letter name={Inputer} letter={Bopomofo} />}
+        lines={[
+          { value: Inputer, look: 'strong' },
+          { value: State.Title },
+          ...(urgency ? [{ value: <span className="red1">{urgency}</span> }] : []),
+        ]}
+      />
+    );
+  }
+
+  /** What became of the parking coupon that a visitor needs. */
+  renderFKXQ({ ControlName, Value }: FormControl): ReactNode {
+    const { Status = ReviewStatus.Wait, Reason } = this.getState('ticket') ?? {};
+    const isRejected = Status === ReviewStatus.Reject;
+    const explain = () => showAlert('驳回原因', Reason, [{ text: '确定' }]);
+    const text = isRejected ? '审核驳回' : Status === ReviewStatus.Pass ? '审核通过' : '待审核';
+    return (
+      <ReadOnlyRow label={ControlName}>
+        {Value}{' '}
+        {this.getState('ticket') && (
+          <Tap className={reviewStatusColor(Status)} onClick={isRejected ? explain : undefined}>
+            {text} {isRejected && <Icon svg={alert} className="size-18" />}
+          </Tap>
+        )}
+      </ReadOnlyRow>
+    );
+  }
+
   // ---- What is shown ----
 
   /** Goods and visitors show more than the cells of their sub-tables. */
@@ -148,7 +193,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
       <>
         {this.renderTips()}
         {form && <FormBody form={form} host={this} />}
-        {this.renderPickers()}
+        {!this.props.readOnly && this.renderPickers()}
       </>
     );
   }

@@ -196,7 +196,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   private renderWXTel(): ReactNode {
     const { wyglcTel, wyglcMobile } = firmSettings;
     return (
-      <div className="form-phones">
+      <div className="no-data">
         <p>
           物业管理处电话：
           <Phone number={wyglcTel} />

@@ -253,6 +253,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
           return `${taken.RouteName}成功`;
         },
         leave: this.isDispatch ? undefined : false,
+        context: '',
       },
     );
   }
@@ -293,6 +294,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       after: () => this.completed(),
       done: '审核通过成功',
       leave: false,
+      context: '',
     });
   };
 
