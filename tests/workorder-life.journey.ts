@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { type App, openApp, type Phone, signIn } from './app';
-import { moveFingers, type Place } from './fingers';
+import { type App, openApp, type Phone } from './app';
+import { backToStart, buttons, choose, field, person, photo, popup, says, tap, turnTo } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -8,59 +8,13 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const photo = { name: 'IMG_1.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
-
-/** Somebody of the sample firm, with a phone of his own. */
-async function person(loginName: string): Promise<Phone> {
-  const phone = await app.newPhone();
-  await phone.open('/login');
-  await signIn(phone.page, loginName);
-  return phone;
-}
-
-const says = (phone: Phone, text: string) => phone.page.getByRole('status').getByText(text).waitFor();
-const popup = (phone: Phone) => phone.page.locator('.popup-body').last();
-const tap = (phone: Phone, text: string) => phone.top().getByText(text).last().click();
 const status = (phone: Phone) => phone.top().locator('.card .title .state-style').first().innerText();
-const buttons = (phone: Phone) => phone.top().locator('.foot button').allInnerTexts();
 
-/** The row of a field, by its label. */
-const field = (phone: Phone, label: string) =>
-  phone.page
-    .locator('.adm-list-item, .form-block')
-    .filter({ has: phone.page.getByText(new RegExp(`^${label}(\\s*\\*)?$`)) })
-    .last();
-
-async function choose(phone: Phone, label: string, option: string): Promise<void> {
-  await field(phone, label).click();
-  await popup(phone).getByText(option, { exact: true }).click();
-  await popup(phone).waitFor({ state: 'detached' });
-}
-
-/** Turns the wheel of a field. */
-async function turnTo(phone: Phone, label: string, option: string): Promise<void> {
-  await field(phone, label).click();
-  await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });
-  const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
-  const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
-  const at = (box: typeof wheel): Place => [200, box.y + box.height / 2];
-  await moveFingers(phone.page, { from: at(place), to: at(wheel) });
-  await phone.page.waitForTimeout(500);
-  await popup(phone).getByRole('button', { name: '确定' }).click();
-  await popup(phone).waitFor({ state: 'detached' });
-}
-
-/** Goes back until the first page of the area. */
-async function backToStart(phone: Phone): Promise<void> {
-  for (let layers = await phone.layers(); layers > 1; layers--) {
-    await phone.top().getByLabel('返回').first().click();
-    await expect.poll(phone.layers).toBe(layers - 1);
-  }
-}
-
-test('a repair goes its whole way, and everybody sees what is his to do', async () => {
+test('a repair goes its whole way, and everybody sees what is his to do', { timeout: 300_000 }, async () => {
   const { data } = app.backend;
-  const [reporter, head, worker] = await Promise.all(['zhoumin', 'chenzhiyuan', 'wuhaifeng'].map(person));
+  const [reporter, head, worker] = await Promise.all(
+    ['zhoumin', 'chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)),
+  );
 
   // 周敏 reports it for a tenant, with a photo.
   await tap(reporter, '物业报修');

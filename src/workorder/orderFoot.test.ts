@@ -34,6 +34,7 @@ test.each<[string, OrderContext, Partial<Parameters<typeof orderFoot>[1]>, Order
     { routes: [Trigger.AuditReturn] },
   ],
   ['an order to grab', { isGrab: true }, {}, { routes: [Trigger.Grab] }],
+  ['an order that was grabbed meanwhile', { isGrab: true }, { isGrabbed: true }, undefined],
   ['a requisition on its way', {}, { order: requisition('待审批') }, { routes: [Trigger.Revoke] }],
   ['a withdrawn one', {}, { order: requisition('已撤回') }, { own: '编辑', canCancel: true }],
   ['goods that were handed over', {}, { order: requisition('已领取') }, { own: '再次申请' }],

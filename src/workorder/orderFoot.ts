@@ -13,6 +13,8 @@ export interface OrderContext {
 
 interface Facts {
   order: Order;
+  /** Somebody else was quicker. */
+  isGrabbed?: boolean;
   /** The order has no rating yet. */
   isUnrated?: boolean;
   /** The user is the one whom the visitor wants to see. */
@@ -48,7 +50,7 @@ const nothing = undefined;
 /** The first row that fits decides. */
 export function orderFoot(context: OrderContext, facts: Facts): OrderFoot {
   const { isMySubmit, isProcess, isGrab, hideBtn } = context;
-  const { order, isUnrated, isHost, mayOnlyLook } = facts;
+  const { order, isGrabbed, isUnrated, isHost, mayOnlyLook } = facts;
   const { CatalogueID, FlowStateStatus, Q7415DisplayStatus: status } = order;
   const isPlain = !isProcess && !isGrab;
   const isRequisition = CatalogueID === wply;
@@ -71,6 +73,7 @@ export function orderFoot(context: OrderContext, facts: Facts): OrderFoot {
     [isProcess && isAuth, routes(AuditPass, AuditReturn, WorkOrderAssignTrigger)],
     [isProcess, nothing],
 
+    [isGrab && isGrabbed, nothing],
     [isGrab, routes(Grab)],
 
     [isRequisition && status === '待审批', routes(Revoke)],

@@ -258,6 +258,8 @@ const visitFields = (photoColumn: string): Field[] => [
   { name: '车牌号码', type: 'input', code: '78cfa7e0-9546-4960-8dec-e00a0760c919' },
 ];
 
+const visitEdits = namesOf(visitFields(''));
+
 // ---- What is only approved ----
 
 const approvalNodes = (edits: string[]): Node[] => [
@@ -428,7 +430,7 @@ export const flowPlans: FlowPlan[] = [
     subject: '访客姓名',
     fields: visitFields('e11f2fa0-ac3d-41b3-90f6-71fa5586e84a'),
     nodes: [
-      { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits: visitEdits },
       { id: 2, name: '待来访', by: 'submitter', color: 'green' },
       { id: 22, name: '已取消', by: 'nobody', color: 'purple' },
     ],
@@ -447,7 +449,7 @@ export const flowPlans: FlowPlan[] = [
     isOpen: true,
     fields: visitFields('986c40b4-46b9-4866-ba2f-65a5ca6fb335'),
     nodes: [
-      { id: 1, name: '暂存', by: 'submitter', color: 'purple' },
+      { id: 1, name: '暂存', by: 'submitter', color: 'purple', edits: visitEdits },
       { id: 2, name: '处理中', by: 'principal', color: 'blue' },
       { id: 4, name: '驳回', by: 'nobody', color: 'red' },
       { id: 5, name: '待来访', by: 'nobody', color: 'green' },

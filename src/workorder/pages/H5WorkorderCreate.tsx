@@ -16,6 +16,7 @@ const controlsOf = ({ FormData }: StateTransitPayload) => (JSON.parse(FormData) 
 export class H5WorkorderCreate extends WorkorderCreate {
   protected override autoTriggerCodes = [WorkOrderTrigger.WorkOrderSubmitTrigger, WorkOrderTrigger.WBSubmit];
   protected override hidTriggerCodes = undefined;
+  override showheader = !!this.getSearchParam('showheader');
   /** The record of the equipment that is registered. */
   private equipmentID = this.getSearchParam('EquipmentID');
   /** The order of the equipment was taken, though its record may not know yet. */
@@ -83,7 +84,7 @@ export class H5WorkorderCreate extends WorkorderCreate {
   protected override getFormProps(): object {
     return {
       ...super.getFormProps(),
-      showheader: !!this.getSearchParam('showheader'),
+      showheader: this.showheader,
       isEdit: this.getState('isSent'),
     };
   }

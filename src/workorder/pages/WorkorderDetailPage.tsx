@@ -6,6 +6,7 @@ import {
   ProcessItemType,
   type TopicRecord,
   type WorkOrderDetailData,
+  WorkOrderTrigger,
 } from '@/api/workorder/records';
 import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
@@ -14,6 +15,7 @@ import { Stars } from '@/components/Stars';
 import { StepLog } from '@/components/StepLog';
 import { ApprovalDetailPage, type DetailPage } from '@/flowstate/pages/ApprovalDetailPage';
 import { FlowStateSubmitBar } from '@/flowstate/pages/FlowStateSubmitBar';
+import { getRouteList } from '@/flowstate/routeList';
 import { nodeStatusClass } from '@/forms/nodes';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
@@ -263,6 +265,7 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
     const { Order: order, StateVM } = this.detail;
     const foot = orderFoot(this.openedFrom, {
       order,
+      isGrabbed: !getRouteList(StateVM, { triggerCodes: [WorkOrderTrigger.Grab] }).length,
       isUnrated: order.FlowStateStatus === '已完成' && this.getState('commentData')?.TotalItems === 0,
       isHost: isMe(order.PrincipalUserID),
       mayOnlyLook: mayOnlyLook(),

@@ -1,0 +1,55 @@
+import { expect } from 'vitest';
+import { type App, type Phone, signIn } from './app';
+import { moveFingers, type Place } from './fingers';
+
+/* What people do with their phones. */
+
+export const photo = { name: 'IMG_1.png', mimeType: 'image/png', buffer: Buffer.from('a photo') };
+
+/** Somebody of the sample firm, with a phone of his own. */
+export async function person(app: App, loginName: string): Promise<Phone> {
+  const phone = await app.newPhone();
+  await phone.open('/login');
+  await signIn(phone.page, loginName);
+  return phone;
+}
+
+export const says = (phone: Phone, text: string) => phone.page.getByRole('status').getByText(text).waitFor();
+export const popup = (phone: Phone) => phone.page.locator('.popup-body').last();
+export const tap = (phone: Phone, text: string) => phone.top().getByText(text).last().click();
+/** The buttons at the foot of the page. */
+export const buttons = (phone: Phone) => phone.top().locator('.foot button').allInnerTexts();
+
+/** The row of a field, by its label. */
+export const field = (phone: Phone, label: string) =>
+  phone.page
+    .locator('.adm-list-item, .form-block')
+    .filter({ has: phone.page.getByText(new RegExp(`^${label}(\\s*\\*)?$`)) })
+    .last();
+
+export async function choose(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await popup(phone).getByText(option, { exact: true }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Turns the wheel of a field. */
+export async function turnTo(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });
+  const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
+  const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
+  const at = (box: typeof wheel): Place => [200, box.y + box.height / 2];
+  await moveFingers(phone.page, { from: at(place), to: at(wheel) });
+  await phone.page.waitForTimeout(500);
+  await popup(phone).getByRole('button', { name: '确定' }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Goes back until the first page of the area. */
+export async function backToStart(phone: Phone): Promise<void> {
+  for (let layers = await phone.layers(); layers > 1; layers--) {
+    await phone.top().getByLabel('返回').first().click();
+    await expect.poll(phone.layers).toBe(layers - 1);
+  }
+}

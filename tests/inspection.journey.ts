@@ -1,0 +1,156 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone } from './app';
+import { buttons, choose, person, photo, popup, says, turnTo } from './hands';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp();
+});
+afterEach(() => app.close());
+
+/** The order of a kind that is being handled, with what it looks after. */
+function underWay(code: string) {
+  const { data } = app.backend;
+  for (const order of data.orders) {
+    const state = data.states.get(order.FlowStateID)!;
+    const equipments = data.equipments.filter(({ WorkOrderID }) => WorkOrderID === order.ID);
+    const isOpen = equipments.length === 0 || equipments.some(({ Status }) => !Status);
+    if (state.plan.code === code && state.node === 4 && isOpen) return { ID: order.ID, equipments };
+  }
+  throw new Error(code);
+}
+
+const results = (phone: Phone) => phone.top().locator('.result').allInnerTexts();
+
+async function submit(phone: Phone, answer: string): Promise<void> {
+  await phone.button('提交').click();
+  await popup(phone).getByText('确定').click();
+  await says(phone, answer);
+}
+
+test('an inspection is done when all of its equipment has been looked at', async () => {
+  const { backend } = app;
+  const phone = await person(app, 'chenzhiyuan');
+  await phone.open(`/workorderCenter/workorderMy/workorderDetail/${underWay('xunjgd').ID}`);
+  await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n未登记', '稳压泵\n未登记']);
+  expect(await phone.button('确认完成').isDisabled()).toBe(true);
+
+  await phone.top().getByText('2号消防泵').click();
+  await expect.poll(() => phone.page.getByRole('textbox').first().inputValue()).toBe('2号消防泵');
+  await choose(phone, '水泵运行', '异常');
+  await choose(phone, '管网压力', '正常');
+  await choose(phone, '控制柜指示', '正常');
+  await phone.page.getByPlaceholder('请输入异常情况描述').fill('轴承异响');
+  await phone.page.locator('input[type=file]').first().setInputFiles(photo);
+  // The order arrives, and the record of the equipment doesn't learn of it: only that is sent again.
+  backend.disturb('UpdateRecordEquipment', { status: 400, body: { errmsg: '系统维护中' } });
+  await submit(phone, '系统维护中');
+  await phone.button('提交').click();
+  await says(phone, '感谢登记！');
+  await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n异常', '稳压泵\n未登记']);
+  expect(backend.received('WorkOrder/Index/Post')).toHaveLength(1);
+
+  await phone.top().getByText('稳压泵').click();
+  await phone.top().getByRole('switch').click();
+  await submit(phone, '感谢登记！');
+  await expect.poll(() => phone.button('确认完成').isEnabled()).toBe(true);
+  await phone.button('确认完成').click();
+  await phone.button('确认').click();
+  await says(phone, '确认完成成功');
+  await expect.poll(() => buttons(phone)).toEqual([]);
+  await phone.top().getByText('2号消防泵').click();
+  await phone.top().getByText('轴承异响').waitFor();
+});
+
+test('a worker without an account looks after the equipment of a maintenance, one by one', async () => {
+  const { backend } = app;
+  const { ID } = underWay('weibgd');
+  await app.open(`/workorderH5/workorderDetail/${ID}`);
+  await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n未登记']);
+  expect(await app.button('确认完成').isDisabled()).toBe(true);
+  await app.page.locator('input[type=file]').first().setInputFiles(photo);
+  await app.page.getByText('2号冷却塔').click();
+  await app.top().getByRole('switch').click();
+  await submit(app, '感谢登记！');
+  const { Order, State } = backend.received('WorkOrder/Index/Post')[0].body;
+  expect([Order.Inputer, State.DefaultApprovers]).toEqual(['匿名提交', [{ ID: 1, Name: 'System' }]]);
+
+  await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n正常']);
+  await app.button('确认完成').click();
+  await app.button('确定').click();
+  await says(app, '确认成功');
+  await expect.poll(() => buttons(app)).toEqual([]);
+  await app.page.getByText('2号冷却塔').click();
+  await app.top().getByText('填料').waitFor();
+  await expect.poll(app.route).toContain('/wbDetail/');
+  expect(backend.data.files.filter(({ BindTableName }) => BindTableName === 'TQWorkOrder')).toHaveLength(1);
+});
+
+test('the points of a patrol are registered by their addresses, and the patrol ends with the last of them', async () => {
+  const { data } = app.backend;
+  const [{ WorkOrderID, PointResults }] = data.patrolLines.filter(({ Status }) => !Status);
+  const [first, ...others] = PointResults.filter(({ Status }) => !Status);
+  await app.open(`/workorderH5/h5xg?id=${first.ID}`);
+  await app.button('确认登记').click();
+  await says(app, '请填写巡更人员');
+  await app.page.getByPlaceholder('请输入巡更人员').fill('范立军');
+  await turnTo(app, '巡更结果', '点位异常');
+  await app.button('确认登记').click();
+  await says(app, '请填写异常描述');
+  await app.page.getByPlaceholder('请输入异常描述').fill('立柱倾斜');
+  await app.page.locator('input[type=file]').setInputFiles(photo);
+  await app.button('确认登记').click();
+  await app.button('确定').click();
+  await says(app, '登记成功');
+  // There is nothing to go back to: the page shows what it has sent.
+  await expect.poll(() => buttons(app)).toEqual([]);
+  expect(first).toMatchObject({ Status: -1, ExceptionDesc: '立柱倾斜', CheckName: '范立军' });
+  const pictures = () => data.files.filter(({ BindTableID }) => BindTableID === first.ID);
+  await expect.poll(() => pictures().length).toBe(1);
+
+  const leader = await person(app, 'chenzhiyuan');
+  await leader.open(`/workorderCenter/workorderMy/workorderDetail/${WorkOrderID}`);
+  await expect
+    .poll(async () => (await results(leader)).filter(text => text.includes('未登记')).length)
+    .toBe(2);
+  expect(await leader.button('确认完成').isDisabled()).toBe(true);
+  for (const { ID } of others) {
+    await app.page.goto('about:blank');
+    await app.open(`/workorderH5/h5xg?id=${ID}`);
+    await app.page.getByPlaceholder('请输入巡更人员').fill('范立军');
+    await app.button('确认登记').click();
+    await app.button('确定').click();
+    await says(app, '登记成功');
+  }
+  await leader.top().getByText(first.PointName).click();
+  await leader.top().getByText('立柱倾斜').first().waitFor();
+  await leader.top().getByLabel('返回').click();
+  await expect.poll(() => leader.button('确认完成').isEnabled()).toBe(true);
+});
+
+test('every address of the plain pages opens cold, without an account', async () => {
+  const { data } = app.backend;
+  const { ID, equipments } = underWay('weibgd');
+  const [done, open] = equipments;
+  const inspection = underWay('xunjgd').equipments.find(({ Status }) => !Status)!;
+  const order = `workorderDetail/${ID}`;
+  const places: [address: string, sign: string][] = [
+    [order, '维保清单'],
+    [`${order}/wb?id=${open.ID}&name=${encodeURIComponent(open.EquipmentName)}`, '2号冷却塔'],
+    [`${order}/create/${open.DeviceFlowCode}?isWB=1&EquipmentID=${open.ID}`, '填料'],
+    [`${order}/wbDetail/${done.DeviceOrderID}?showheader=1`, '冷却塔季度清洗'],
+    ['create/weixiu', '报修内容'],
+    ['create/FKYY_fk?PrincipalUserID=1001&PrincipalUser=%E9%99%88%E5%BF%97%E8%BF%9C', '受访人'],
+    [`h5xj?id=${inspection.ID}`, '巡检内容'],
+    [`h5xg?id=${data.patrolLines[0].PointResults[0].ID}&isDetail=1`, '点位位置'],
+  ];
+  for (const [address, sign] of places) {
+    await app.page.goto('about:blank');
+    await app.open(`/workorderH5/${address}`);
+    await app.top().getByText(sign).first().waitFor();
+  }
+  await app.open('/workorderH5/qrcode?url=https%3A%2F%2Fexample.com%2Fa');
+  await app.page.getByAltText('二维码').waitFor();
+  await app.open('/workorderH5/pic?type=../../secret');
+  expect(await app.page.locator('img').count()).toBe(0);
+});

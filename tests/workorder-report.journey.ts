@@ -1,0 +1,92 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone } from './app';
+import { backToStart, buttons, field, person, photo, popup, says, tap, turnTo } from './hands';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp();
+});
+afterEach(() => app.close());
+
+const newest = () => app.backend.data.orders[app.backend.data.orders.length - 1];
+
+async function openPool(phone: Phone): Promise<void> {
+  await phone.page.locator('.tabbar-item', { hasText: '工单' }).click();
+  await tap(phone, '抢单池');
+}
+
+async function report(phone: Phone): Promise<void> {
+  await phone.button('提交').click();
+  await popup(phone).getByText('确定').click();
+}
+
+test('of two who grab an order at a time one gets it, and the other is told', async () => {
+  const [author, first, second] = await Promise.all(
+    ['guchen', 'chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)),
+  );
+  await tap(author, '事件上报');
+  await turnTo(author, '事件类型', '地库积水');
+  await author.page.getByPlaceholder('请输入详细位置').fill('B2层C区');
+  await author.page.getByPlaceholder('请输入事件描述').fill('排水沟返水');
+  await report(author);
+  await says(author, '提交成功');
+  await author.top().locator('.report', { hasText: '排水沟返水' }).waitFor();
+  const { OrderNo } = newest();
+
+  const pair = [first, second];
+  for (const phone of pair) {
+    await openPool(phone);
+    await phone.top().getByText(OrderNo).click();
+    await phone.button('抢单').click();
+  }
+  await Promise.all(pair.map(phone => phone.button('确定').click()));
+  const messages = async () => (await Promise.all(pair.map(phone => phone.message()))).sort();
+  await expect.poll(messages).toEqual([expect.stringContaining('您已不是当前表单的处理人'), '抢单成功']);
+
+  // Both see where the order stands now, and only one of them can go on.
+  const offered = async () => (await Promise.all(pair.map(buttons))).map(names => names.length).sort();
+  await expect.poll(offered).toEqual([0, 3]);
+  for (const phone of pair) {
+    await phone.top().getByLabel('返回').click();
+    await expect.poll(phone.layers).toBe(2);
+    await expect.poll(() => phone.top().getByText(OrderNo).count()).toBe(0);
+  }
+});
+
+test('a report that finds no network stays as it is, photos and all', async () => {
+  const phone = await person(app, 'linxiaotong');
+  const { page } = phone;
+  await tap(phone, '物业报修');
+  await turnTo(phone, '报修类型', '插座没电');
+  await page.getByPlaceholder('请输入报修地址').fill('A座6层');
+  await page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
+  await page.locator('input[type=file]').first().setInputFiles(photo);
+  await expect.poll(() => page.locator('.photo').count()).toBe(1);
+  await expect.poll(() => page.locator('.photo-state').count()).toBe(0);
+  const before = app.backend.data.orders.length;
+
+  await page.context().setOffline(true);
+  await report(phone);
+  await says(phone, '网络');
+  // Who looks at earlier reports meanwhile finds the new one as it was.
+  await tap(phone, '报修记录');
+  await tap(phone, '物业报修');
+  expect(await page.getByPlaceholder('请输入报修内容').inputValue()).toBe('靠窗插座没电');
+  expect(await page.locator('.photo').count()).toBe(1);
+  expect(app.backend.data.orders.length).toBe(before);
+
+  await page.context().setOffline(false);
+  await report(phone);
+  await says(phone, '提交成功');
+  const order = newest();
+  await phone.top().getByText(order.OrderNo).click();
+  await expect.poll(() => phone.top().locator('.photo').count()).toBe(1);
+  expect(app.backend.data.orders.length).toBe(before + 1);
+
+  // The form is empty for the next report.
+  await phone.top().getByLabel('返回').click();
+  await tap(phone, '物业报修');
+  await field(phone, '报修内容').waitFor();
+  expect(await page.getByPlaceholder('请输入报修内容').inputValue()).toBe('');
+  await backToStart(phone);
+});
