@@ -108,7 +108,9 @@ test('filters count from the confirmation on, and never mix with the rows before
 
   await page.getByPlaceholder('请输入物品名称').fill('手套');
   await expect.poll(() => names.allTextContents()).not.toEqual(cleaning);
+  await expect.poll(() => names.count()).toBeGreaterThan(0);
   for (const name of await names.allTextContents()) expect(name).toContain('手套');
+  expect(asked().at(-1)!.query.has('GoodsCategoryValue')).toBe(false);
 });
 
 test('a form whose answer got lost is not sent again without asking', async () => {

@@ -15,6 +15,10 @@ export interface MyState {
   humanFace?: AccountFaceInfo;
 }
 
+/** The doors open for the photo that is there, unless the server can't recognise a face in it. */
+export const isCertified = ({ FacePhoto, IsValidPic }: AccountFaceInfo): boolean =>
+  Boolean(FacePhoto) && IsValidPic !== -1;
+
 /** What an auditor decides about a change. */
 export type FaceDecision = Pick<AuthDataChange, 'ID' | 'Status' | 'ReturnReason'>;
 

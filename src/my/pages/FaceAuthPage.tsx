@@ -11,7 +11,7 @@ import { base64PhotoSrc } from '@/framework/utils/texts';
 import { currentUser, isMe } from '@/shared/currentUser';
 import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
 import { face, faceChangeTable } from '../models/face';
-import { type MyState, my } from '../models/my';
+import { isCertified, type MyState, my } from '../models/my';
 import './FaceAuthPage.css';
 
 const { Wait, Reject, Pass } = FaceChangeAuditStatus;
@@ -66,10 +66,10 @@ export class FaceAuthPage extends AuditDetailPage<MyState> {
     this.goTo('faceChange');
   };
 
-  renderSteps({ FacePhoto }: AccountFaceInfo): ReactNode {
+  renderSteps(card: AccountFaceInfo): ReactNode {
     const isRejected = this.status === Reject;
     return (
-      <Steps className="card face-steps" current={this.isOpen ? 1 : FacePhoto ? 2 : 0}>
+      <Steps className="card face-steps" current={this.isOpen ? 1 : isCertified(card) ? 2 : 0}>
         <Steps.Step title="未认证" />
         <Steps.Step title={isRejected ? '已驳回' : '待审核'} status={isRejected ? 'error' : undefined} />
         <Steps.Step title="已认证" />

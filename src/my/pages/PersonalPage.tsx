@@ -22,7 +22,7 @@ import { PageBase } from '@/framework/PageBase';
 import person from '@/framework/pictures/person.svg';
 import { cacheCurrentUser, currentUser } from '@/shared/currentUser';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
-import { type MyState, my } from '../models/my';
+import { isCertified, type MyState, my } from '../models/my';
 import './PersonalPage.css';
 
 const personalMenuEntries = [
@@ -34,15 +34,15 @@ const personalMenuEntries = [
 ];
 
 /** What the card says about the newest request for another face photo, and what its button offers. */
-function describeFace({ FaceChange, FacePhoto, IsValidPic, PicValidRemark }: AccountFaceInfo) {
-  const { Status, ReturnReason } = FaceChange ?? {};
+function describeFace(card: AccountFaceInfo) {
+  const { Status, ReturnReason } = card.FaceChange ?? {};
   if (Status === FaceChangeAuditStatus.Wait) return { text: '您的提交正在审核中...', action: '审核中' };
   if (Status === FaceChangeAuditStatus.Reject) {
     return { text: `变更驳回：${ReturnReason ?? ''}`, action: '查看', isRejected: true };
   }
-  if (!FacePhoto) return { text: '未认证', action: '查看' };
-  if (IsValidPic === -1) return { text: PicValidRemark ?? '', action: '查看', isRejected: true };
-  return { text: '您已认证成功', action: '已认证' };
+  if (isCertified(card)) return { text: '您已认证成功', action: '已认证' };
+  if (!card.FacePhoto) return { text: '未认证', action: '查看' };
+  return { text: card.PicValidRemark ?? '', action: '查看', isRejected: true };
 }
 
 /** The person who is signed in, and all that belongs to the account. */

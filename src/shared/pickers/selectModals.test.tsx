@@ -83,15 +83,37 @@ test('a list that did not load says so and tries again', async () => {
   expect(shown()).toEqual(['澄明数据', '远禾供应链']);
 });
 
+const searchBox = () => document.querySelector<HTMLInputElement>('input[type=search]')!;
+const type = (text: string) =>
+  act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(searchBox(), text);
+    searchBox().dispatchEvent(new Event('input', { bubbles: true }));
+  });
+
+test('a search waits for a pause in typing, and ends with the modal', async () => {
+  const asked = () => get.mock.calls.map(([, { Key }]: any) => Key);
+  await showSearch(false);
+  await showSearch(true);
+  vi.useFakeTimers();
+  await type('青');
+  await act(async () => void vi.advanceTimersByTime(599));
+  await type('青柚');
+  await act(async () => void vi.advanceTimersByTime(599));
+  expect(asked()).toEqual(['']);
+  await act(async () => void vi.advanceTimersByTime(1));
+  expect(asked()).toEqual(['', '青柚']);
+  await tap('确认');
+  await showSearch(false);
+  await act(async () => void vi.advanceTimersByTime(popupTime + 20));
+  await showSearch(true);
+  expect([asked().at(-1), searchBox().value]).toEqual(['', '']);
+});
+
 test('a search that was typed is not sent any more once the page has gone', async () => {
   await showSearch(false);
   await showSearch(true);
   vi.useFakeTimers();
-  const input = document.querySelector<HTMLInputElement>('input[type=search]')!;
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '青柚');
-    input.dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await type('青柚');
   await render(null);
   vi.advanceTimersByTime(1000);
   expect(get).toHaveBeenCalledTimes(1);
