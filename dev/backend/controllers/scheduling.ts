@@ -1,0 +1,63 @@
+import { ProcessItemType } from '../../../src/api/workorder/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import type { Person } from '../data/people.ts';
+import { classes, classGroups, daysBetween, shiftOf } from '../data/shifts.ts';
+import { asked, paged } from '../lists.ts';
+import { byStatus, reader } from './documents.ts';
+
+const { pbqr } = ProcessItemType;
+
+const groupOf = ({ DeptName }: Person) => classGroups.find(group => group.DeptName === DeptName);
+
+/** Whoever leads plans for the own people; everybody else sees himself. */
+const plannedBy = ({ data, user }: Call): Person[] => {
+  const own = data.people.filter(({ DeptName }) => DeptName === user.DeptName);
+  const isLead = /主管|经理|班长|领班/.test(user.Position);
+  const seen = isLead ? [user, ...own.filter(({ ID }) => ID !== user.ID)] : [user];
+  return seen.filter(groupOf);
+};
+
+const spanOf = ({ query }: Call) => daysBetween(asked(query, 'StartDate'), asked(query, 'EndDate'));
+
+export const scheduling: Controllers = {
+  'Q7415SheduleSet/Q7415ClassSet': { 'GET GetPaged': ({ query }) => paged(classes, query) },
+  'Q7415SheduleSet/Q7415SheduleSet': {
+    'GET GetSheduleGroupAccountPaged': call =>
+      paged(
+        plannedBy(call).map(person => ({
+          AccountID: person.ID,
+          RealName: person.RealName,
+          GroupName: groupOf(person)!.GroupName,
+        })),
+        call.query,
+      ),
+    'GET GetSheduleRecordPaged': call => {
+      const person = plannedBy(call).find(({ ID }) => ID === Number(asked(call.query, 'UserID')));
+      if (!person) throw new Refusal('您不能查看此员工的排班', 403);
+      const List = [spanOf(call).map(date => shiftOf(person, date, call.data.shiftChanges))];
+      return paged([{ List }], call.query);
+    },
+    'PUT ModifySheduleRecord': call => {
+      const ID = Number(call.id);
+      if (!plannedBy(call).some(person => person.ID === Math.floor(ID / 100_000))) {
+        throw new Refusal('您不能调整此员工的排班', 403);
+      }
+      call.data.shiftChanges.set(ID, call.body);
+      return true;
+    },
+    'GET GetSheduleSet': reader(pbqr),
+    'GET GetSheduleRecordDetailPaged': call => {
+      const group = classGroups.find(({ ID }) => ID === Number(asked(call.query, 'GroupID')));
+      const members = call.data.people.filter(person => groupOf(person) === group);
+      return paged(
+        members.map(person => ({
+          AccountID: person.ID,
+          RealName: person.RealName,
+          RecordList: spanOf(call).map(date => shiftOf(person, date, call.data.shiftChanges)),
+        })),
+        call.query,
+      );
+    },
+    'PUT Audit': byStatus([pbqr], 'AuditStatus', 'Reason'),
+  },
+};

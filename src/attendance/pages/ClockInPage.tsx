@@ -1,0 +1,196 @@
+import alert from '@tabler/icons/outline/alert-circle.svg?raw';
+import mapPin from '@tabler/icons/outline/map-pin.svg?raw';
+import mapPin2 from '@tabler/icons/outline/map-pin-2.svg?raw';
+import type { ReactNode } from 'react';
+import type { AttendanceClassSet, ClockForm } from '@/api/attendance/records';
+import { type GeoPosition, getGeoPosition } from '@/components/device';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { formatTime, formatToday } from '@/framework/utils/dates';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type AttendanceH5State, attendanceH5 } from '../models/attendanceH5';
+import { groupField } from './groupField';
+import './ClockInPage.css';
+
+/** Who clocked in on this phone last, with his group. */
+const storageKey = 'attendanceTempData';
+
+function readLastForm(): Partial<ClockForm> | undefined {
+  try {
+    return JSON.parse(localStorage.getItem(storageKey) ?? '') ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+interface Card {
+  title: string;
+  time: ReactNode;
+  isActive: boolean;
+  /** There is a clock: it was made here. */
+  place?: string;
+  button?: string;
+  note?: string;
+}
+
+/** Clocks in and out near the place of work. It is opened by its address, in a web view or a browser. */
+export class ClockInPage extends FormPage<AttendanceH5State> {
+  static override namespace = attendanceH5.namespace;
+  override showheader = false;
+  override showFooter = false;
+  private formerTitle = document.title;
+  private lastForm = readLastForm();
+  override postData: Partial<ClockForm> = { ...this.lastForm };
+
+  override componentDidMount(): void {
+    document.title = '考勤登记';
+    void this.getPostion();
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    document.title = this.formerTitle;
+  }
+
+  /** The page may stay open over midnight. */
+  private get today(): string {
+    return formatToday();
+  }
+
+  private get canClock(): boolean {
+    const { NormalScope, Distance } = this.getState('classSet') ?? {};
+    return Number(NormalScope) >= Number(Distance);
+  }
+
+  getPostion = async (): Promise<void> => {
+    const position = await getGeoPosition();
+    this.inputData({ position });
+    if (this.postData.GroupID) void this.getClassSetData(position);
+  };
+
+  reLocation = (): Promise<void> => this.getPostion();
+
+  getClassSetData({ lng, lat }: GeoPosition = this.getState('position') ?? {}): Promise<AttendanceClassSet> {
+    const { GroupID: id, Inputer: name } = this.postData;
+    return this.dispatch(attendanceH5.getClassSet({ id, name, longitude: lng, latitude: lat }));
+  }
+
+  override getFields(): FormEntry[] {
+    const choose = ({ label, value }: { label: string; value: number }) => {
+      this.inputPostData({ GroupName: label, GroupID: value });
+      void this.getClassSetData();
+    };
+    return [
+      { type: 'readonly', title: '考勤日期', value: this.today },
+      { title: '姓名', attr: 'Inputer', required: true },
+      groupField(choose),
+    ];
+  }
+
+  /** After an answer that got lost, today's clocks tell whether this one has arrived. */
+  private async findClock(isOffWork: boolean): Promise<{ RecordID: number } | undefined> {
+    const { IsOnWork, TodayOffWorkTime } = await this.getClassSetData();
+    return (isOffWork ? TodayOffWorkTime : IsOnWork) ? { RecordID: 0 } : undefined;
+  }
+
+  clock = async (): Promise<void> => {
+    if (!this.canClock || !this.check()) return;
+    const isOffWork = !!this.getState('classSet')?.IsOnWork;
+    const form = { ...this.postData, WorkDate: this.today } as ClockForm;
+    const { WorkDate: _, ...kept } = form;
+    await this.send(attendanceH5.clock(form), {
+      question: '确认打卡？',
+      creates: true,
+      find: () => this.findClock(isOffWork),
+      done: '打开成功',
+      leave: false,
+      after: () => {
+        localStorage.setItem(storageKey, JSON.stringify(kept));
+        void this.getClassSetData();
+      },
+    });
+  };
+
+  renderAddress(): ReactNode {
+    const { canClock } = this;
+    return (
+      <div className={`place ${canClock ? '' : 'outside'}`}>
+        <Icon svg={canClock ? mapPin : alert} />
+        <p>
+          <span className="soft">{canClock ? '当前定位：' : '未进入考勤范围：'}</span>
+          {canClock ? this.getState('classSet')?.Address : this.getState('position')?.address}
+        </p>
+        <button type="button" className="link" onClick={() => void this.reLocation()}>
+          重新定位
+        </button>
+      </div>
+    );
+  }
+
+  private renderCard({ title, time, isActive, place, button, note }: Card): ReactNode {
+    return (
+      <section className={`card clock ${isActive ? 'active' : ''}`}>
+        <h2>
+          {title} <b>{time}</b>
+        </h2>
+        {place && (
+          <p className="soft">
+            <Icon svg={mapPin2} />
+            {place}
+          </p>
+        )}
+        {button && (
+          <>
+            <button
+              type="button"
+              className="clock-button"
+              disabled={!this.canClock}
+              onClick={() => void this.clock()}
+            >
+              {button}
+            </button>
+            <p className="soft">{note}</p>
+          </>
+        )}
+      </section>
+    );
+  }
+
+  renderAttendant({ Address, IsOnWork, TodayOffWorkTime, ...times }: AttendanceClassSet): ReactNode {
+    return (
+      <>
+        {this.renderCard({
+          title: IsOnWork ? '上班打卡时间' : '上班时间',
+          time: formatTime(IsOnWork ? times.TodayOnWorkTime : times.OnWorkTime),
+          isActive: this.canClock,
+          ...(IsOnWork ? { place: Address } : { button: '上班打卡', note: '新的一天，迎接新的挑战' }),
+        })}
+        {this.renderCard({
+          title: TodayOffWorkTime ? '下班打卡时间' : '下班时间',
+          time: formatTime(TodayOffWorkTime ?? times.OffWorkTime),
+          isActive: !!IsOnWork && this.canClock,
+          ...(IsOnWork &&
+            (TodayOffWorkTime ? { place: Address } : { button: '下班打卡', note: '工作辛苦了，好好休息' })),
+        })}
+      </>
+    );
+  }
+
+  override renderBody(): ReactNode {
+    return (
+      <>
+        {super.renderBody()}
+        {this.postData.GroupID &&
+          this.renderPart('classSet', classSet => (
+            <>
+              {this.renderAddress()}
+              {this.renderAttendant(classSet)}
+            </>
+          ))}
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(ClockInPage);

@@ -1,0 +1,2 @@
+/** The photos of a repair are bound to it. */
+export const attendanceTable = 'TQAttendance';

@@ -1,0 +1,4 @@
+export enum SchedulingNamespace {
+  scheduling = 'scheduling',
+  schedulingConfirm = 'schedulingConfirm',
+}

@@ -1,0 +1,93 @@
+import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
+import type { ReactNode } from 'react';
+import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
+import { Picker } from '@/components/Picker';
+import { StepLog } from '@/components/StepLog';
+import { Tap } from '@/components/Tap';
+import { connectPage } from '@/framework/connectPage';
+import { Icon } from '@/framework/frame/Icon';
+import { formatDate } from '@/framework/utils/dates';
+import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
+import { ReviewResult } from '@/shared/reviews';
+import {
+  type SchedulingConfirmState,
+  type SheduleOption,
+  schedulingConfirm,
+} from '../models/schedulingConfirm';
+import './SchedulingPage.css';
+
+/** What a group is to work in a period: its shifts are confirmed or sent back. */
+export class ScheduleConfirmPage extends AuditDetailPage<SchedulingConfirmState> {
+  static override namespace = schedulingConfirm.namespace;
+  override headerContent = '排班确认';
+  override bodyClass = 'container-no-white';
+  override needs = ['detail'] as const;
+
+  override componentDidMount(): void {
+    void this.dispatch(schedulingConfirm.getDetail(this.id!));
+  }
+
+  private renderShedule(shedules: SheduleOption[]): ReactNode {
+    const chosen = this.getState('curShedule') ?? shedules[0];
+    return (
+      <>
+        <Picker
+          title="选择员工"
+          options={shedules}
+          value={chosen?.value}
+          onConfirm={(_, curShedule) => this.inputData({ curShedule })}
+        >
+          <Tap className="header-picker">
+            <span className="soft">员工姓名</span>
+            {chosen?.RealName ?? '选择员工'}
+            <Icon svg={chevronDown} />
+          </Tap>
+        </Picker>
+        <SwipeCalendar
+          className="scheduling-calendar"
+          defaultDate={this.getState('detail')?.StartDate}
+          touch={false}
+          schedule={chosen?.datas ?? []}
+        />
+      </>
+    );
+  }
+
+  override renderBody(): ReactNode {
+    const { Logs = [] } = this.getState('detail') ?? {};
+    return (
+      <>
+        {this.renderPart('shedules', shedules => this.renderShedule(shedules))}
+        <StepLog
+          title="审批信息"
+          steps={Logs.map(({ InputTime, Inputer, OperateType, OperateContent }) => ({
+            time: formatDate(InputTime, 'yyyy.MM.dd hh:mm:ss'),
+            lines: [`${Inputer}：${OperateType}`, OperateContent],
+          }))}
+        />
+      </>
+    );
+  }
+
+  override getDecisions(): Decision[] {
+    const { ID, CanAudit } = this.getState('detail') ?? {};
+    if (!ID || !CanAudit) return [];
+    return [
+      {
+        text: '驳回',
+        asksWhy: '确认驳回？',
+        action: Reason => schedulingConfirm.audit({ ID, AuditStatus: ReviewResult.Reject, Reason }),
+        done: '驳回成功',
+      },
+      {
+        text: '通过',
+        question: '是否确认？',
+        action: () => schedulingConfirm.audit({ ID, AuditStatus: ReviewResult.Pass }),
+        done: '确认成功',
+        primary: true,
+      },
+    ];
+  }
+}
+
+export const Page = connectPage(ScheduleConfirmPage);
