@@ -19,6 +19,7 @@ var client = {
   },
   attendanceRepairUsers: ['陈志远', '吴海峰', '周敏', '沈嘉宁', '马东升'],
   tenantRepairContact: { name: '周敏', id: 1003 },
+  attendanceSite: { longitude: 120.2105, latitude: 30.2084 },
   cameraKit: 'api/Video/Clip/Get/cameraPlayer.js',
   showheader: true,
   tabBar: {

@@ -62,3 +62,26 @@ test('a camera shows its live picture', async () => {
   await app.button('关闭').click();
   await expect.poll(() => page.locator('video').count()).toBe(0);
 });
+
+test('a recording plays from its own address, and says when it can’t', async () => {
+  const { page, backend } = app;
+  const [{ OriginalDeviceID }] = backend.data.cameras;
+  await app.open(
+    `/workorderH5/h5Playback?${new URLSearchParams({ OriginalDeviceID, EquipmentName: '50% & 门' })}`,
+  );
+  await page.getByText('50% & 门').waitFor();
+  await app.button('播放').click();
+  await expect.poll(app.message).toBe('请选择开始时间和结束时间');
+  for (const name of ['开始日期', '结束日期']) {
+    await page.getByText(name, { exact: true }).click();
+    await page.waitForTimeout(400);
+    await app.button('确定').click();
+    await page.waitForTimeout(400);
+  }
+  backend.disturb('GetHikCameraRealPlay', { status: 400, body: { errmsg: '录像服务没有回应' } });
+  await app.button('播放').click();
+  await expect.poll(app.message).toContain('录像服务没有回应');
+  await app.button('播放').click();
+  const isPlaying = () => page.locator('video').evaluate((video: HTMLVideoElement) => !video.paused);
+  await expect.poll(isPlaying).toBe(true);
+});

@@ -2,6 +2,7 @@ import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
 import { withRight } from '@/shared/withRight';
+import { workorderCreateRoutes } from '@/workorder/createRoutes';
 
 const AccessControlPage = withRight(
   'RemoteControl',
@@ -25,7 +26,9 @@ export const remoteControlRoutes = ({ path }: Match) => (
 );
 
 export const securityVideoRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/securityVideo`} component={SecurityVideoPage} />
+  <PageRoute path={`${path}/securityVideo`} component={SecurityVideoPage}>
+    {workorderCreateRoutes}
+  </PageRoute>
 );
 
 export const h5PlaybackRoutes = ({ path }: Match) => (

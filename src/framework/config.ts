@@ -25,6 +25,8 @@ export interface ClientConfig {
   userAgreement?: string;
   /** The password that everybody starts with: whoever signs in with it has to choose another one. */
   defaultPassword?: string;
+  /** Where missed clocks are entered from, in degrees. */
+  attendanceSite?: { longitude: number; latitude: number };
   /** The script of the camera maker's player kit, which plays recordings. */
   cameraKit?: string;
   /** What the Android shell puts on the window, and the document's event that tells of it. */

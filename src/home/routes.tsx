@@ -1,3 +1,4 @@
+import { attendanceRepairRoutes } from '@/attendance/routes';
 import { addressBookRoutes, oaContactRoutes } from '@/contacts/routes';
 import { remoteControlRoutes, securityVideoRoutes } from '@/control/routes';
 import { fileLibraryRoutes } from '@/files/routes';
@@ -5,6 +6,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
+import { schedulingRoutes } from '@/scheduling/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
@@ -23,6 +25,8 @@ export const routes = ({ match }: RouteProps) => (
         {fileLibraryRoutes(home)}
         {oaContactRoutes(home)}
         {addressBookRoutes(home)}
+        {attendanceRepairRoutes(home)}
+        {schedulingRoutes(home)}
         {remoteControlRoutes(home)}
         {securityVideoRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}

@@ -53,6 +53,7 @@ const userFacts = [
   'DeptID',
   'DeptName',
   'roleCodes',
+  'attendanceTempData',
   ...dutyFlags,
 ];
 

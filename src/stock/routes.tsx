@@ -2,7 +2,7 @@ import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
 import { faceRoutes } from '@/my/faceRoutes';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { schedulingConfirmRoutes } from '@/scheduling/routes';
 
 const PurchaseDetailPage = lazyPage(() => import('./pages/PurchaseDetailPage'));
 const ReturnDetailPage = lazyPage(() => import('./pages/ReturnDetailPage'));
@@ -44,6 +44,6 @@ export const spDetailRoutes = (match: Match) => (
     <PageRoute path={`${match.path}/alarmRecordDetail/:id`} component={AlarmRecordDetailPage} />
     <PageRoute path={`${match.path}/borrowDetail/:id`} component={BorrowDetailPage} />
     <PageRoute path={`${match.path}/borrowRevertDetail/:id`} component={BorrowRevertDetailPage} />
-    {unavailableRoutes(match, ['schedulingConfirm'])}
+    {schedulingConfirmRoutes(match)}
   </RouteSwitch>
 );

@@ -1,3 +1,5 @@
+import { attendanceRoutes } from '@/attendance/routes';
+import { h5PlaybackRoutes } from '@/control/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, Redirect, type RouteProps, RouteSwitch } from '@/framework/routing';
@@ -65,7 +67,9 @@ export const routes = ({ match }: RouteProps) => (
     {h5xgRoutes(match)}
     {qrcodeRoutes(match)}
     {h5picRoutes(match)}
-    {unavailableRoutes(match, ['visitApplyAdd', 'attendance', 'h5Playback'])}
+    {attendanceRoutes(match)}
+    {h5PlaybackRoutes(match)}
+    {unavailableRoutes(match, ['visitApplyAdd'])}
     <Redirect to="/home" />
   </RouteSwitch>
 );

@@ -1,5 +1,6 @@
 import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
+import { attendance } from './attendance.ts';
 import { contacts } from './contacts.ts';
 import { control, video } from './control.ts';
 import { documents } from './documents.ts';
@@ -9,15 +10,16 @@ import { gallery } from './gallery.ts';
 import { home } from './home.ts';
 import { library } from './library.ts';
 import { apps, my } from './my.ts';
+import { scheduling } from './scheduling.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
-const forStaff = [contacts, control, documents, home, library, my, shared, stock, workorder];
+const forStaff = [contacts, control, documents, home, library, my, scheduling, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, apps, common, files, flowstate, gallery, openWork, video];
+const forAll = [account, apps, attendance, common, files, flowstate, gallery, openWork, video];
 
 const signedIn =
   (handler: Handler): Handler =>

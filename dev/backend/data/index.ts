@@ -1,4 +1,5 @@
 import type { NoticeReading } from '../../../src/api/home/records.ts';
+import type { SheduleChange } from '../../../src/api/scheduling/records.ts';
 import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
@@ -14,6 +15,7 @@ import { orders } from './orders.ts';
 import { people } from './people.ts';
 import { parks, tenants } from './places.ts';
 import { requests } from './requests.ts';
+import { type Clock, repairs } from './shifts.ts';
 import { tags } from './tags.ts';
 
 /** Photos of the newest reports. */
@@ -50,6 +52,10 @@ export const sampleData = () => {
     doors: doors(),
     loops: loops(),
     cameras: cameras(),
+    clocks: [] as Clock[],
+    repairs: repairs(staff),
+    /** Shifts that are not those of the rotation, by the ID of the day's record. */
+    shiftChanges: new Map<number, SheduleChange>(),
     ...work,
     ...inspections(work.states, work.orders),
     ...told,

@@ -33,7 +33,14 @@ export function shiftOf(person: Person, date: string, changes: Map<number, Shedu
   const ID = person.ID * 100_000 + number;
   const ClassID = changes.get(ID)?.ClassID ?? rotation[(number + person.ID) % rotation.length];
   const set = classes.find(entry => entry.ID === ClassID);
-  return { ID, DutyDate: date, ClassID, ClassName: set?.ClassName ?? '休息', ClassSet: set, RealName: person.RealName };
+  return {
+    ID,
+    DutyDate: date,
+    ClassID,
+    ClassName: set?.ClassName ?? '休息',
+    ClassSet: set,
+    RealName: person.RealName,
+  };
 }
 
 export function daysBetween(start: string, end: string): string[] {

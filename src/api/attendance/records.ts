@@ -1,5 +1,3 @@
-import { device } from '@/framework/utils/device';
-
 export enum WorkType {
   OnWork = 1,
   OffWork = 2,
@@ -12,13 +10,6 @@ export enum DeviceType {
   ipad = 2,
   android = 3,
   androidipad = 4,
-}
-
-export function currentDeviceType(): DeviceType {
-  const { iPhone, iPad, android } = device.versions;
-  if (iPhone) return DeviceType.iphone;
-  if (iPad) return DeviceType.ipad;
-  return android ? DeviceType.android : DeviceType.unknow;
 }
 
 /** Where and when a group works, as the server finds it for a position. */

@@ -1,12 +1,7 @@
-import {
-  type AttendanceClassSet,
-  type ClassSetQuery,
-  type ClockForm,
-  currentDeviceType,
-  type WorkType,
-} from '@/api/attendance/records';
+import type { AttendanceClassSet, ClassSetQuery, ClockForm, WorkType } from '@/api/attendance/records';
 import { attendanceService, attendanceSettingService } from '@/api/attendance/services';
 import { load } from '@/framework/load';
+import { currentDeviceType } from '../currentDeviceType';
 
 export interface ClassSetState {
   /** Of the group that is chosen now; there is none until it has been found. */

@@ -1,0 +1,145 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp, signIn } from './app';
+import { moveFingers } from './fingers';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp();
+  await app.open('/login');
+  await signIn(app.page);
+});
+afterAll(() => app.close());
+
+/** Puts the phone so many degrees north of the place of work; without a number nobody knows where it is. */
+const standAt = (page: Page, north?: number) =>
+  page.addInitScript(away => {
+    class Geolocation {
+      getCurrentPosition(answer: (status: string, found: object) => void) {
+        if (away === undefined) return answer('error', { message: '定位权限未开启' });
+        const position = { lng: 120.2105, lat: 30.2084 + away };
+        return answer('complete', { position, formattedAddress: '滨江区滨盛路1777号地铁口' });
+      }
+    }
+    Object.assign(window, { AMap: { plugin: (_: string, ready: () => void) => ready(), Geolocation } });
+  }, north);
+
+const chooseGroup = async (page: Page) => {
+  await page.getByText('请选择考勤班组').click();
+  await page.getByText('工程维修一班').click();
+  await page.getByRole('button', { name: '确认', exact: true }).click();
+};
+
+test('a punch whose answer got lost is looked up, not made twice; the phone knows the person the next time', async () => {
+  const phone = await app.newPhone();
+  const { page } = phone;
+  await standAt(page, 0.001);
+  await phone.open('/workorderH5/attendance');
+  await page.getByPlaceholder('请输入姓名').fill('吴海峰');
+  await chooseGroup(page);
+  const punch = async (name: string) => {
+    await phone.button(name).click();
+    await phone.button('确定').click();
+  };
+  app.backend.disturb('POST Attence/Index/Post', { status: 400, body: { errmsg: '考勤机正在维护' } });
+  await punch('上班打卡');
+  await expect.poll(phone.message).toContain('考勤机正在维护');
+
+  // The server has it, and the phone learns nothing of that.
+  await page.route('**/Attence/Index/Post', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await punch('上班打卡');
+  await phone.button('知道了').click();
+  await page.unroute('**/Attence/Index/Post');
+  await phone.button('上班打卡').click();
+  await page.getByText('上班打卡时间').waitFor();
+  expect(app.backend.data.clocks).toHaveLength(1);
+
+  await punch('下班打卡');
+  await page.getByText('下班打卡时间').waitFor();
+  await page.reload();
+  expect(await page.getByPlaceholder('请输入姓名').inputValue()).toBe('吴海峰');
+  await page.getByText('下班打卡时间').waitFor();
+});
+
+test.each([
+  ['far away', 0.05, '未进入考勤范围：滨江区滨盛路1777号地铁口'],
+  ['without a position', undefined, '未进入考勤范围：'],
+])('nobody clocks in %s', async (_, north, text) => {
+  const phone = await app.newPhone();
+  await standAt(phone.page, north);
+  await phone.open('/workorderH5/attendance');
+  await phone.page.getByPlaceholder('请输入姓名').fill('丁建国');
+  await chooseGroup(phone.page);
+  await phone.page.getByText(text).waitFor();
+  expect(await phone.button('上班打卡').isDisabled()).toBe(true);
+});
+
+test('a missed clock is entered with a photo, and stands in the list and its detail', async () => {
+  const { page } = app;
+  await app.open('/home/attendanceRepair');
+  await app.button('添加考勤补卡').click();
+  await chooseGroup(page);
+  await page.getByPlaceholder('请输入姓名').fill('陈志远');
+  await page.getByText('请选择补卡类型').click();
+  await app.button('确定').click();
+  await page.getByPlaceholder('请输入补卡原因').fill('忘记打卡');
+  await app.button('确认补卡').click();
+  await page.locator('.fault').getByText('请上传人员照片').waitFor();
+  await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
+  await page.locator('.photos img').waitFor();
+  await app.button('确认补卡').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toContain('补卡成功');
+  await page.getByText('忘记打卡').click();
+  await page.getByText('上班补卡').waitFor();
+  await page.locator('.photos img').waitFor();
+});
+
+test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {
+  const { page, backend } = app;
+  await app.open('/home/scheduling');
+  await page.getByText('陈志远-工程维修一班').waitFor();
+  await app.button('调班').click();
+  await app.button('确认调班').click();
+  await expect.poll(app.message).toBe('请选择调班班次');
+  await page.getByText('行政班 09:00 - 18:00').click();
+  await app.button('确认调班').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('调班成功');
+  await page.locator('.shift-day').getByText('行政班').waitFor();
+  const { ID } = [...backend.data.shiftChanges.values()][0];
+  expect(Math.floor(ID / 100_000)).toBe(1001);
+
+  // An answer that comes late never shows under another name.
+  backend.disturb('GetSheduleRecordPaged', { delay: 1500 });
+  /** Turns the wheel of names by so many. */
+  const turn = async (names: number) => {
+    await page.locator('.header-picker').click();
+    await page.waitForTimeout(400);
+    const { x, y, height } = (await page.locator('.adm-picker-view').boundingBox())!;
+    const middle = y + height / 2;
+    await moveFingers(page, { from: [x + 200, middle], to: [x + 200, middle - 44 * names] });
+    await page.waitForTimeout(500);
+    await app.button('确定').click();
+    await page.waitForTimeout(400);
+  };
+  await turn(1);
+  await turn(1);
+  const name = (await page.locator('.header-picker').textContent())!.split('-')[0];
+  expect(name).not.toBe('陈志远');
+  await page.getByText('调班').waitFor();
+  await page.waitForTimeout(1600);
+  await app.button('调班').click();
+  await app.top().getByText(name, { exact: true }).waitFor();
+
+  const plan = backend.data.documents.find(({ record }) => record.GroupName === '秩序维护一班')!;
+  await app.open(`/home/schedulingConfirm/${plan.record.ID}`);
+  await page.getByText('马东升：提交').waitFor();
+  await app.button('通过').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toBe('确认成功');
+  expect(plan.auditor).toBeUndefined();
+});
