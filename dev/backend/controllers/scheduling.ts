@@ -2,6 +2,7 @@ import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Person } from '../data/people.ts';
 import { classes, classGroups, daysBetween, shiftOf } from '../data/shifts.ts';
+import { inDays } from '../data/times.ts';
 import { asked, paged } from '../lists.ts';
 import { byStatus, reader } from './documents.ts';
 
@@ -17,7 +18,8 @@ const plannedBy = ({ data, user }: Call): Person[] => {
   return seen.filter(groupOf);
 };
 
-const spanOf = ({ query }: Call) => daysBetween(asked(query, 'StartDate'), asked(query, 'EndDate'));
+const spanOf = ({ query }: Call) =>
+  daysBetween(asked(query, 'StartDate') || inDays(0), asked(query, 'EndDate') || inDays(0));
 
 export const scheduling: Controllers = {
   'Q7415SheduleSet/Q7415ClassSet': { 'GET GetPaged': ({ query }) => paged(classes, query) },
@@ -32,7 +34,8 @@ export const scheduling: Controllers = {
         call.query,
       ),
     'GET GetSheduleRecordPaged': call => {
-      const person = plannedBy(call).find(({ ID }) => ID === Number(asked(call.query, 'UserID')));
+      const userID = Number(asked(call.query, 'UserID')) || call.user.ID;
+      const person = plannedBy(call).find(({ ID }) => ID === userID);
       if (!person) throw new Refusal('您不能查看此员工的排班', 403);
       const List = [spanOf(call).map(date => shiftOf(person, date, call.data.shiftChanges))];
       return paged([{ List }], call.query);
@@ -48,7 +51,7 @@ export const scheduling: Controllers = {
     'GET GetSheduleSet': reader(pbqr),
     'GET GetSheduleRecordDetailPaged': call => {
       const group = classGroups.find(({ ID }) => ID === Number(asked(call.query, 'GroupID')));
-      const members = call.data.people.filter(person => groupOf(person) === group);
+      const members = call.data.people.filter(person => group && groupOf(person) === group);
       return paged(
         members.map(person => ({
           AccountID: person.ID,
