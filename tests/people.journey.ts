@@ -82,6 +82,7 @@ test('only the newest search counts, and the next opening lists everybody', asyn
   await person('吴海峰').waitFor();
   app.backend.disturb(users, { delay: 800 });
   await search('周');
+  await app.page.locator('.list-outdated').getByText('吴海峰').waitFor();
   await search('马 东');
   await expect.poll(people).toEqual(['马东升']);
   await app.page.waitForTimeout(800);

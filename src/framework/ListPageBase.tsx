@@ -87,9 +87,11 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     const rows = this.getRows(state);
     if (rows.length === 0) return this.renderEmpty();
     if (isMiddle && !scroller) return null;
+    const status = listStatus(state);
+    const isOutdated = !!status?.isLoading && !isSame(status.asked, state?.get('listFilters'));
     const list = (
       <ListView
-        className={isMiddle ? 'container-list' : undefined}
+        className={this.classnames({ 'container-list': isMiddle, 'list-outdated': isOutdated })}
         rows={rows}
         renderRow={this.renderRow}
         dependsOn={this.getShownInRows(state)}
