@@ -63,6 +63,9 @@ test('several people come from several departments, and leave by a tap on their 
   await expect.poll(people).toEqual(['林晓彤', '唐婉']);
   await person('唐婉').tap();
   await person('林晓彤').tap();
+  await app.page.getByText('筛选：').tap();
+  await app.page.locator('.people-depts').getByText('行政部').tap();
+  await person('吴海峰').waitFor();
   await app.button('已选 3 人').tap();
   await app.button('移除 周敏').tap();
   await close('确定');

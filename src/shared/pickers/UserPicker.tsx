@@ -176,16 +176,14 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
     );
   }
 
+  /** A second tap on a department lists everybody again. */
   private renderDepts(): ReactNode {
     const depts = this.getState('depts');
     if (!depts) return this.renderMissing('depts');
-    return (
-      <TreeList
-        datas={depts}
-        current={this.getState('dept')?.ID}
-        partSelect={({ ID, DeptName }) => void this.inputSearchWithCur({ dept: { ID, DeptName } })}
-      />
-    );
+    const current = this.getState('dept')?.ID;
+    const choose = ({ ID, DeptName }: PickedDept) =>
+      void this.inputSearchWithCur({ dept: ID === current ? undefined : { ID, DeptName } });
+    return <TreeList datas={depts} current={current} partSelect={choose} />;
   }
 
   override renderItemsContent(user: PickedUser): ReactNode {
