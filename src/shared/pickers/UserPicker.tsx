@@ -1,8 +1,6 @@
 import users from '@tabler/icons/outline/users.svg?raw';
-import cross from '@tabler/icons/outline/x.svg?raw';
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import type { PickedDept, PickedUser } from '@/api/contacts/records';
-import { CachedImage } from '@/components/CachedImage';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Letter } from '@/components/Letter';
@@ -11,13 +9,13 @@ import { Popup } from '@/components/Popup';
 import { TreeList } from '@/components/TreeList';
 import { useBack } from '@/components/useBack';
 import { connectPage } from '@/framework/connectPage';
-import { Icon } from '@/framework/frame/Icon';
 import { NavBar } from '@/framework/frame/NavBar';
-import { resolveImageUrl } from '@/framework/utils/addresses';
 import { isSame } from '@/framework/utils/isSame';
 import { SearchListPage } from '../pages/SearchListPage';
 import { type ContactUserState, contactUser, contactUser2 } from './contactUser';
+import { PickedPeople } from './PickedPeople';
 import { PickerBar } from './PickerBar';
+import { idOf, named, nameOf } from './pickedUsers';
 import './SelectModal.css';
 import './UserPicker.css';
 
@@ -37,15 +35,23 @@ interface ListProps extends Omit<UserPickerProps, 'isOpen' | 'selected'> {
   picked?: readonly PickedUser[];
 }
 
-const idOf = ({ ID, JoinUserDeptID }: PickedUser) => ID ?? JoinUserDeptID;
-const nameOf = ({ RealName, UserName, Name }: PickedUser) => RealName || UserName || Name;
+interface PersonChoiceProps {
+  user: PickedUser;
+  isPicked: boolean;
+  onToggle: (user: PickedUser) => void;
+}
 
-/** Other records call the names of a person differently. */
-const named = (user: PickedUser): PickedUser => ({
-  ...user,
-  Name: user.RealName,
-  Code: user.UserName || user.RealName,
-});
+/** There may be thousands of them, and a tap changes one. */
+const PersonChoice = memo(({ user, isPicked, onToggle }: PersonChoiceProps) => (
+  <ChoiceRow
+    type="checkbox"
+    isChosen={isPicked}
+    onChoose={() => onToggle(user)}
+    mark={<Letter name={user.RealName} letter={user.Avatar} />}
+  >
+    {nameOf(user)}
+  </ChoiceRow>
+));
 
 /** A tap beside the departments closes them. */
 function DeptFilter({ onClose, children }: { onClose: () => void; children: ReactNode }) {
@@ -120,16 +126,20 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
       .sort((one, other) => one.Index - other.Index);
   }
 
-  private isPicked(user: PickedUser): boolean {
-    return this.getState('selected').some(picked => idOf(picked) === user.ID);
+  private held: { selected?: readonly PickedUser[]; ids: Set<unknown> } = { ids: new Set() };
+
+  private get pickedIDs(): Set<unknown> {
+    const selected = this.getState('selected');
+    if (selected !== this.held.selected) this.held = { selected, ids: new Set(selected.map(idOf)) };
+    return this.held.ids;
   }
 
-  private toggle(user: PickedUser): void {
-    const selected = this.getState('selected');
-    const others = this.props.multiple ? selected.filter(picked => idOf(picked) !== idOf(user)) : [];
-    const isPicked = selected.some(picked => idOf(picked) === idOf(user));
-    this.select(isPicked ? others : [...others, named(user)]);
-  }
+  private toggle = (user: PickedUser): void => {
+    const isPicked = this.pickedIDs.has(idOf(user));
+    const others = this.getState('selected').filter(picked => idOf(picked) !== idOf(user));
+    if (isPicked) this.select(this.props.multiple ? others : []);
+    else this.select([...(this.props.multiple ? others : []), named(user)]);
+  };
 
   private select(selected: PickedUser[]): void {
     this.inputData({ selected, ...(selected.length === 0 && { showSelected: false }) });
@@ -137,15 +147,12 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
 
   private get hasAll(): boolean {
     const rows = this.getRows();
-    const picked = new Set(this.getState('selected').map(idOf));
-    return rows.length > 0 && rows.every(({ ID }) => picked.has(ID));
+    return rows.length > 0 && rows.every(({ ID }) => this.pickedIDs.has(ID));
   }
 
   /** Everybody who is listed, beside those who are picked already. */
   protected withAll(): PickedUser[] {
-    const selected = this.getState('selected');
-    const picked = new Set(selected.map(idOf));
-    return [...selected, ...this.getRows().filter(({ ID }) => !picked.has(ID))];
+    return [...this.getState('selected'), ...this.getRows().filter(({ ID }) => !this.pickedIDs.has(ID))];
   }
 
   private toggleAll = (): void => {
@@ -187,39 +194,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   }
 
   override renderItemsContent(user: PickedUser): ReactNode {
-    return (
-      <ChoiceRow
-        type="checkbox"
-        isChosen={this.isPicked(user)}
-        onChoose={() => this.toggle(user)}
-        mark={<Letter name={user.RealName} letter={user.Avatar} />}
-      >
-        {nameOf(user)}
-      </ChoiceRow>
-    );
-  }
-
-  private renderPicked(): ReactNode {
-    return (
-      <div className="people">
-        {this.getState('selected').map(user => (
-          <button
-            key={idOf(user)}
-            type="button"
-            aria-label={`移除 ${nameOf(user)}`}
-            onClick={() => this.toggle(user)}
-          >
-            {user.AvatarImg ? (
-              <CachedImage src={resolveImageUrl(user.AvatarImg)} width={44} height={44} />
-            ) : (
-              <Letter name={user.RealName} letter={user.Avatar} />
-            )}
-            <Icon svg={cross} />
-            {nameOf(user)}
-          </button>
-        ))}
-      </div>
-    );
+    return <PersonChoice user={user} isPicked={this.pickedIDs.has(user.ID)} onToggle={this.toggle} />;
   }
 
   override renderFooter(): ReactNode {
@@ -270,7 +245,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
           visible={!!this.getState('showSelected')}
           onClose={() => this.inputData({ showSelected: false })}
         >
-          {this.renderPicked()}
+          <PickedPeople people={this.getState('selected')} onRemove={this.toggle} />
           {this.renderFooter()}
         </Popup>
       </Popup>

@@ -1,0 +1,51 @@
+import cross from '@tabler/icons/outline/x.svg?raw';
+import { useState } from 'react';
+import type { PickedUser } from '@/api/contacts/records';
+import { CachedImage } from '@/components/CachedImage';
+import { Letter } from '@/components/Letter';
+import { Icon } from '@/framework/frame/Icon';
+import { ListView } from '@/framework/ListView';
+import { resolveImageUrl } from '@/framework/utils/addresses';
+import { chunkList } from '@/framework/utils/lists';
+import { idOf, nameOf } from './pickedUsers';
+import './PickedPeople.css';
+
+interface PickedPeopleProps {
+  people: readonly PickedUser[];
+  onRemove: (user: PickedUser) => void;
+}
+
+/** Who has been picked, five in a row. A tap removes. */
+export function PickedPeople({ people, onRemove }: PickedPeopleProps) {
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+  const renderRow = (row: PickedUser[]) => (
+    <div className="people">
+      {row.map(user => (
+        <button
+          key={idOf(user)}
+          type="button"
+          aria-label={`移除 ${nameOf(user)}`}
+          onClick={() => onRemove(user)}
+        >
+          {user.AvatarImg ? (
+            <CachedImage src={resolveImageUrl(user.AvatarImg)} width={44} height={44} />
+          ) : (
+            <Letter name={user.RealName} letter={user.Avatar} />
+          )}
+          <Icon svg={cross} />
+          {nameOf(user)}
+        </button>
+      ))}
+    </div>
+  );
+  return (
+    <div className="people-picked" ref={setScroller}>
+      <ListView
+        rows={chunkList(people, 5)}
+        renderRow={renderRow}
+        dependsOn={people}
+        scroller={scroller ?? undefined}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,13 @@
+import type { PickedUser } from '@/api/contacts/records';
+
+/** Who was picked in a department may have no ID but that of his place there. */
+export const idOf = ({ ID, JoinUserDeptID }: PickedUser) => ID ?? JoinUserDeptID;
+
+export const nameOf = ({ RealName, UserName, Name }: PickedUser) => RealName || UserName || Name;
+
+/** Other records call the names of a person differently. */
+export const named = (user: PickedUser): PickedUser => ({
+  ...user,
+  Name: user.RealName,
+  Code: user.UserName || user.RealName,
+});
