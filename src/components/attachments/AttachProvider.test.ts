@@ -217,6 +217,33 @@ test('after the page has left, what it asked to save goes on, and the rest once 
 });
 
 test.each([
+  ['before it has arrived', holdUploads],
+  ['before it is bound', holdCommit],
+])(
+  'a signature whose saving is cut short %s takes the place of the old one all the same',
+  async (_, hold) => {
+    vi.spyOn(attachService, 'post').mockImplementation(post as any);
+    localStorage.setItem('userID', '1001');
+    const provider = open({ multiple: false, tableId: 7 });
+    getAll.mockResolvedValue([listed(101)]);
+    await provider.loadAttach();
+    hold();
+    provider.pick([file('new.jpg')]);
+    const saving = provider.saveAttach();
+    await settle();
+    authProvider.refreshToken({ id_token: 'next' });
+    application.endSession();
+    saving.catch(() => {});
+    commits = [];
+
+    send.mockResolvedValue({ ID: 1, Url: '~/a' });
+    await sendKeptFiles();
+    await settle();
+    expect(commits).toMatchObject([{ BindTableID: 7, AddIDs: [1], DeleteIDs: [101] }]);
+  },
+);
+
+test.each([
   ['the same person has signed in again', '1001', [[7, 3, [1]]]],
   ['somebody else has signed in', '1002', []],
 ])('saving ends with a sign-out, and says so; it goes on when %s', async (_, next, bound) => {

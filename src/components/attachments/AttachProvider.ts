@@ -143,8 +143,9 @@ export class AttachProvider extends AttachedFiles {
       else this.files.push({ id, ID, name: '', ext: '', formatSize: '' });
       if (ID) this.addFileIDs.push(ID);
     }
-    const replaced = new Set(kept.flatMap(({ replaces }) => replaces));
-    this.replaced.push(...[...replaced].map(ID => ({ id: ID, ID, name: '', ext: '', formatSize: '' })));
+    const replaced = [...new Set(kept.flatMap(({ replaces }) => replaces))];
+    if (this.addFileIDs.length) this.delFileIDs.push(...replaced);
+    else this.replaced.push(...replaced.map(ID => ({ id: ID, ID, name: '', ext: '', formatSize: '' })));
   }
 
   protected override arrived(file: PickedFile): void {
