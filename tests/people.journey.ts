@@ -90,10 +90,15 @@ test('only the newest search counts, and the next opening lists everybody', asyn
   await expect.poll(people).toEqual(['马东升']);
   await app.page.waitForTimeout(800);
   expect(await people()).toEqual(['马东升']);
+  // One that is still under way is forgotten with the picker.
+  app.backend.disturb(users, { delay: 1500 });
+  await search('周');
   await close('取消');
   await open('抄送');
   await person('吴海峰').waitFor();
   expect(await app.page.getByPlaceholder('搜索').inputValue()).toBe('');
+  await app.page.waitForTimeout(1500);
+  expect(await people()).toContain('吴海峰');
 });
 
 test('people and departments that did not load can be had again', async () => {

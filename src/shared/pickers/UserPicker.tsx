@@ -10,6 +10,7 @@ import { TreeList } from '@/components/TreeList';
 import { useBack } from '@/components/useBack';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
+import { listStatus } from '@/framework/pagedList';
 import { isSame } from '@/framework/utils/isSame';
 import { SearchListPage } from '../pages/SearchListPage';
 import { type ContactUserState, contactUser, contactUser2 } from './contactUser';
@@ -81,7 +82,8 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   /** What was loaded for this department already is there at once. Anybody else must not be chosen in its place. */
   private open(): void {
     const { picked: selected = [], dept } = this.props;
-    const isHeld = isSame(this.getState('listFilters'), { Key: '', dept });
+    const newest = listStatus(this.props.state);
+    const isHeld = !!newest && !newest.hasFailed && isSame(newest.asked, { Key: '', dept });
     this.inputData({ selected, dept, Key: '', ...(!isHeld && { Items: undefined }) });
     if (!isHeld) void this.getList();
     if (!this.getState('depts')) void this.dispatch(this.model.getDept());
