@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type App, openApp, signIn } from './app';
+import { type App, addSettings, openApp, signIn } from './app';
+import { pending } from './pending';
 
 let app: App;
 beforeAll(async () => {
@@ -11,6 +12,32 @@ beforeAll(async () => {
   });
 });
 afterAll(() => app.close());
+
+test('logo and name of the installation show before the client is there, where the login page has them', async () => {
+  const { page, newPhone } = app;
+  const logo = "data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg'/%3E";
+  const first = await newPhone();
+  await addSettings(first.page, { productName: '澜湾工作台', logo });
+  const client = pending<void>();
+  await first.page.route('**/assets/index-*.{js,css}', async route => {
+    await client.promise;
+    await route.continue();
+  });
+  void first.open('/login');
+  const places = async () => {
+    const parts = [first.page.locator('img').last(), first.page.getByRole('heading', { name: '澜湾工作台' })];
+    return Promise.all(parts.map(async part => (await part.boundingBox())!.y));
+  };
+  await first.page.getByText('澜湾工作台').waitFor();
+  expect(await first.page.locator('img').getAttribute('src')).toBe(logo);
+  const before = await places();
+  client.resolve();
+  await first.button('登录').waitFor();
+  expect(await first.page.locator('.first').count()).toBe(0);
+  expect((await places()).map((y, index) => Math.round(y - before[index]))).toEqual([0, 0]);
+  await first.page.close();
+  await page.bringToFront();
+});
 
 test('a feature whose code does not arrive leaves a way back, and opens at the next try', async () => {
   const { page } = app;

@@ -1,5 +1,6 @@
 import type { OpenAccount, SocialLoginRequest } from '@/api/account/records';
 import { qqAccountService, wechatAccountService, weiboAccountService } from '@/api/account/socialServices';
+import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import { SocialLoginType, SocialPlatform } from '@/framework/utils/host';
 
 /** A platform whose accounts can be linked with one of ours. */
@@ -10,7 +11,7 @@ interface Platform {
   /** The setting of the server that holds the address to return to. */
   redirect: 'qqredirect_uri' | 'weiboredirect_uri';
   /** Trades the code that the platform's own sign-in gave. */
-  trade: (request: SocialLoginRequest) => Promise<any>;
+  trade: (request: SocialLoginRequest) => Promise<OAuthTokenResponse>;
   bind: (account: OpenAccount) => Promise<boolean>;
   unbind: (account: OpenAccount) => Promise<boolean>;
 }

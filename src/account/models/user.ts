@@ -12,7 +12,7 @@ export type UserState = Partial<LoginUser & Account & { avatar: UserProfile }>;
 
 async function load(ask: () => Promise<LoginUser>, { call, put }: EffectTools): Promise<LoginUser> {
   const person = await call(ask);
-  void put({ type: 'input', data: person });
+  void put(user.input(person));
   return person;
 }
 
