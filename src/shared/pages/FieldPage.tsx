@@ -206,7 +206,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
     return (
       <FormRow title={label} {...{ required, extra }} fault={this.faultAt(title, attr)}>
         <Input
-          clearable
+          clearable={!extra}
           inputMode={isMobile ? 'tel' : digits ? 'numeric' : undefined}
           value={this.heldText(value, attr)}
           onChange={digits ? text => write(digitsOf(text).slice(0, digits)) : write}
