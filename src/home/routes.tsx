@@ -1,6 +1,7 @@
 import { attendanceRepairRoutes } from '@/attendance/routes';
 import { addressBookRoutes, oaContactRoutes } from '@/contacts/routes';
 import { remoteControlRoutes, securityVideoRoutes } from '@/control/routes';
+import { equipmentRoutes } from '@/equipment/routes';
 import { fileLibraryRoutes } from '@/files/routes';
 import { PageRoute } from '@/framework/PageRoute';
 import { type RouteProps, RouteSwitch } from '@/framework/routing';
@@ -27,6 +28,7 @@ export const routes = ({ match }: RouteProps) => (
         {addressBookRoutes(home)}
         {attendanceRepairRoutes(home)}
         {schedulingRoutes(home)}
+        {equipmentRoutes(home)}
         {remoteControlRoutes(home)}
         {securityVideoRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}

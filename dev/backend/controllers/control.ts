@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { type Call, type Controllers, FileAnswer, type Handler, Refusal } from '../backend.ts';
 import { buildings, floors, projects } from '../data/building.ts';
+import { parentTags } from '../data/ledger.ts';
 import { groups } from '../data/people.ts';
 import { asked, found, paged, requireRow } from '../lists.ts';
 
@@ -54,6 +55,15 @@ export const control: Controllers = {
   },
   'Q7415Equipment/Index': {
     ...places,
+    'GET GetPaged': ({ data, query }) => {
+      const filters = {
+        search: { Key: ['EquipmentName'] },
+        same: ['ProjectID', 'BuildingID', 'EquipmentParentTypeID'],
+      };
+      return paged(found(data.equipment, query, filters), query);
+    },
+    'GET Get': ({ data, id }) => requireRow(data.equipment, id, '没有这台设备'),
+    'GET GetEquipmentParentTagPaged': ({ query }) => paged(parentTags, query),
     'GET GetVideoPaged': ({ data, query }) =>
       paged(found(data.cameras, query, { search: { Key: ['EquipmentName'] } }), query),
     'GET GetVideoPreview': call => ({ data: { url: camera(call) && clip('clip.m3u8') } }),

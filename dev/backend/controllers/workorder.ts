@@ -283,8 +283,11 @@ const equipmentRepair: Controllers[string] = {
 };
 
 function repairRecords({ data, query, user }: Call) {
-  const ids = new Set(data.equipments.map(({ DeviceOrderID }) => DeviceOrderID));
-  const orders = data.orders.filter(({ ID }) => ids.has(ID)).map(order => showOrder(order, user, data));
+  const isMaintenance = asked(query, 'EquipmentPlanCategory') === '1';
+  const kind = isMaintenance ? ProcessItemType.wbgd : ProcessItemType.xjgd;
+  const orders = data.orders
+    .map(order => showOrder(order, user, data))
+    .filter(({ CatalogueID, Subject }) => CatalogueID === kind && Subject.includes(asked(query, 'Key')));
   return paged(
     orders.map(Order => ({ Order })),
     query,

@@ -397,6 +397,7 @@ export const flowPlans: FlowPlan[] = [
       { name: '告警时间', type: 'input' },
       { name: '报警类型', type: 'input' },
       { name: '报警级别', type: 'input' },
+      { name: '报警时间', type: 'datetime' },
       { name: '报警设备', type: 'input' },
     ],
   }),

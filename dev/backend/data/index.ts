@@ -8,6 +8,7 @@ import { alarms, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, suppliers, wareHouses } from './goods.ts';
 import { inspections } from './inspections.ts';
+import { ledger } from './ledger.ts';
 import { libraryEntries } from './library.ts';
 import { personal } from './my.ts';
 import { news } from './news.ts';
@@ -32,6 +33,7 @@ export const sampleData = () => {
   const work = orders(staff);
   requests(staff, stock, work.states, work.orders);
   const papers = documents(staff, stock);
+  const { equipment: machines, equipmentFiles } = ledger();
   const alarmRecords = alarms();
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
   const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
@@ -52,6 +54,7 @@ export const sampleData = () => {
     doors: doors(),
     loops: loops(),
     cameras: cameras(),
+    equipment: machines,
     clocks: [] as Clock[],
     repairs: repairs(staff),
     /** Shifts that are not those of the rotation, by the ID of the day's record. */
@@ -64,6 +67,7 @@ export const sampleData = () => {
     serialNumbers: new Map<string, number>(),
     files: [
       ...files(),
+      ...equipmentFiles,
       ...library.flatMap(entry => entry.files),
       ...pictures,
       ...facePictures,

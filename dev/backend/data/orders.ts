@@ -77,7 +77,14 @@ const forms: Record<string, (index: number, ago: number) => Values> = {
   }),
   baojgd: (index, ago) => {
     const [告警类型, 报警级别, 报警设备] = alarms[index % alarms.length];
-    return { 告警类型, 告警时间: inHours(-ago), 报警类型: 告警类型, 报警级别, 报警设备 };
+    return {
+      告警类型,
+      告警时间: inHours(-ago),
+      报警时间: inHours(-ago),
+      报警类型: 告警类型,
+      报警级别,
+      报警设备,
+    };
   },
   shijgd: index => {
     const [事件类型, 详细位置, 事件描述] = events[index % events.length];

@@ -1,0 +1,29 @@
+import { EquipmentRecordType } from '@/api/equipment/records';
+import { type OrderRow, ProcessItemType } from '@/api/workorder/records';
+import { equipmentRepairService, workOrderService } from '@/api/workorder/services';
+import { defineModel } from '@/framework/defineModel';
+import type { PagedQuery } from '@/framework/http/HttpService';
+import { type ListState, pagedList } from '@/framework/pagedList';
+import { EquipmentNamespace } from './namespaces';
+
+export interface EquipmentRecordState extends ListState<OrderRow> {
+  Key?: string;
+  EquipmentPlanCategory?: EquipmentRecordType;
+  EquipmentID?: string;
+}
+
+/** The server can't tell alarms apart by their equipment. */
+function getRecords({ EquipmentPlanCategory, EquipmentID, ...query }: PagedQuery) {
+  return EquipmentPlanCategory === EquipmentRecordType.bj
+    ? workOrderService.getPaged({ ...query, CatalogueID: ProcessItemType.bjgd })
+    : equipmentRepairService.getEquipmentRepairRecordPaged({ ...query, EquipmentPlanCategory, EquipmentID });
+}
+
+const list = pagedList<OrderRow>(getRecords, ['Key', 'EquipmentPlanCategory', 'EquipmentID'], {
+  id: ({ Order }) => Order.ID,
+});
+
+export const equipmentRecord = defineModel<EquipmentRecordState>(EquipmentNamespace.equipmentRecord)(
+  { getList: list.load },
+  list.reducers,
+);

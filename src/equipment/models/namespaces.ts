@@ -1,0 +1,5 @@
+export enum EquipmentNamespace {
+  equipment = 'equipment',
+  equipmentDetail = 'equipmentDetail',
+  equipmentRecord = 'equipmentRecord',
+}
