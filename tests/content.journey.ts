@@ -21,14 +21,14 @@ test('HTML written by others shows its tables, styles and pictures, and nothing 
     'rgb(36, 80, 208)',
   );
 
-  for (const link of await page.locator('#bad-link').all()) await link.click();
+  for (const link of await page.locator('#user-content-bad-link').all()) await link.click();
   expect(await page.title()).toBe('Gallery');
   const active = '.html-content :is(script, iframe, [onerror], [href^="javascript"])';
   expect(await page.locator(active).count()).toBe(0);
   expect(await page.locator('#bare').innerText()).not.toContain('<iframe');
   expect(requests.filter(url => url.includes('example.com'))).toEqual([]);
   // Styles can't lay a part of it over the rest of the page.
-  const cover = await page.locator('#cover').first().boundingBox();
+  const cover = await page.locator('#user-content-cover').first().boundingBox();
   expect(cover).toEqual(await content.boundingBox());
 });
 

@@ -4,6 +4,8 @@ import { config } from '@/framework/config';
 const purifier = DOMPurify(window);
 /** A link opens beside the client: in its place, all that is being filled in would be lost. */
 purifier.addHook('afterSanitizeAttributes', element => {
+  // Without it, screen readers read the address out.
+  if (element.matches('img:not([alt])')) element.setAttribute('alt', '');
   const address = element.getAttribute('href');
   if (address === null || /^(tel|sms|mailto):/i.test(address)) return;
   if (!address || address.startsWith('#')) {
@@ -43,5 +45,7 @@ export function safeHtml(html: string, encode = true): string {
   return purifier.sanitize(shown, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form'],
+    // Names in it must not take the place of the client's own globals.
+    SANITIZE_NAMED_PROPS: true,
   });
 }
