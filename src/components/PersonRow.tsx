@@ -16,14 +16,14 @@ interface PersonRowProps {
 
 /** A person in a list. */
 export const PersonRow = ({ name, letter, note, extra, onTap }: PersonRowProps) => (
-  <Tap className="adm-list-item row" onClick={onTap}>
+  <div className="adm-list-item row">
     <div className="adm-list-item-content">
       <Letter name={name} letter={letter} />
-      <div className="adm-list-item-content-main lines">
+      <Tap className="adm-list-item-content-main lines whole-row" onClick={onTap}>
         <strong>{name}</strong>
         {note && <p className="soft">{note}</p>}
-      </div>
+      </Tap>
       {extra}
     </div>
-  </Tap>
+  </div>
 );

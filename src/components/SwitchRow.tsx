@@ -1,7 +1,8 @@
 import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import { Switch } from 'antd-mobile';
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { Icon } from '@/framework/frame/Icon';
+import { tapByKey } from './Tap';
 import './rows.css';
 
 interface SwitchRowProps {
@@ -19,30 +20,26 @@ interface SwitchRowProps {
 }
 
 /** A row that switches something on and off. */
-export const SwitchRow = ({
-  checked,
-  disabled,
-  loading,
-  fault,
-  note,
-  onChange,
-  children,
-}: SwitchRowProps) => (
-  <div className={`adm-list-item row ${fault ? 'failed' : ''}`}>
-    <div className="adm-list-item-content">
-      <div className="adm-list-item-content-main">
-        {children}
-        {fault && (
-          <p className="fault">
-            <Icon svg={alert} />
-            {fault}
-          </p>
-        )}
-      </div>
-      {note && <div className="soft">{note}</div>}
-      <div className="adm-list-item-content-extra">
-        <Switch {...{ checked, disabled, loading, onChange }} />
+export function SwitchRow(props: SwitchRowProps) {
+  const { checked, disabled, loading, fault, note, onChange, children } = props;
+  const name = useId();
+  return (
+    <div className={`adm-list-item row ${fault ? 'failed' : ''}`}>
+      <div className="adm-list-item-content">
+        <div className="adm-list-item-content-main" id={name}>
+          {children}
+          {fault && (
+            <p className="fault">
+              <Icon svg={alert} />
+              {fault}
+            </p>
+          )}
+        </div>
+        {note && <div className="soft">{note}</div>}
+        <div className="adm-list-item-content-extra" onKeyDown={tapByKey}>
+          <Switch tabIndex={0} aria-labelledby={name} {...{ checked, disabled, loading, onChange }} />
+        </div>
       </div>
     </div>
-  </div>
-);
+  );
+}

@@ -2,11 +2,12 @@ import type { ComponentProps, KeyboardEvent } from 'react';
 
 const keys = ['Enter', ' '];
 
-function tapByKey(event: KeyboardEvent<HTMLElement>): void {
-  // Keys pressed in something that stands inside are for that.
-  if (event.target !== event.currentTarget || !keys.includes(event.key)) return;
+/** Enter and the space bar do what a tap does, on what is a button or switch by its role only. */
+export function tapByKey(event: KeyboardEvent): void {
+  const target = event.target as HTMLElement;
+  if (event.defaultPrevented || !keys.includes(event.key) || !target.matches('a[role], div[role]')) return;
   event.preventDefault();
-  event.currentTarget.click();
+  target.click();
 }
 
 /**

@@ -236,7 +236,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
         <Container ref={this.refFrame} direction="column" fill className={classPrefix}>
           {this.renderHeader()}
           {this.renderHeadBody()}
-          <div
+          <main
             className={this.classnames(
               { 'container-scrollable': isScrollable },
               'container-fill body',
@@ -245,7 +245,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
             ref={this.refScroll}
           >
             {failed ?? this.renderBody()}
-          </div>
+          </main>
           {!failed && this.hasLoaded && this.renderFooter()}
           {this.renderLoading()}
         </Container>

@@ -1,9 +1,25 @@
+import circleX from '@tabler/icons/outline/circle-x.svg?raw';
+import { setDefaultConfig } from 'antd-mobile';
+import locale from 'antd-mobile/es/locales/zh-CN';
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { Icon } from './frame/Icon';
 import { type History, history, routerModel } from './history';
 import { authProvider } from './http/authProvider';
 import type { ModelDefinition, Run } from './models';
 import { Store } from './store';
+
+// What empties a text field says so to screen readers. It shows while one types, so the keyboard has no use for it.
+setDefaultConfig({
+  locale,
+  input: {
+    clearIcon: (
+      <button type="button" tabIndex={-1} aria-label="清除">
+        <Icon svg={circleX} />
+      </button>
+    ),
+  },
+});
 
 export const store = new Store();
 store.register(routerModel);

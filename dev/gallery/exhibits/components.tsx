@@ -103,8 +103,9 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
         </SelectPanel>
         <section className="card">
           <div>
-            <Icon name="wuyebaoxiu" svg={tool} className="iconoa" /> <Icon svg={search} href="#/components" />{' '}
-            <Badge>12</Badge> <DotLabel color="#ff5b05">电梯检修通知</DotLabel>
+            <Icon name="wuyebaoxiu" svg={tool} className="iconoa" />{' '}
+            <Icon svg={search} href="#/components" aria-label="搜索" /> <Badge>12</Badge>{' '}
+            <DotLabel color="#ff5b05">电梯检修通知</DotLabel>
           </div>
           <div>
             {[0, 8, 99, 120].map(num => (

@@ -9,10 +9,16 @@ interface LoginFieldProps extends InputProps {
 }
 
 /** A field of the login pages: a grey box, all of which takes the finger. */
-export const LoginField = ({ label, extra, value, ...input }: LoginFieldProps) => (
+export const LoginField = ({ label, extra, value, placeholder, ...input }: LoginFieldProps) => (
   <label className="login-field">
     {label}
-    <Input autoCapitalize="none" autoCorrect="off" {...input} value={value ?? ''} />
+    <Input
+      autoCapitalize="none"
+      autoCorrect="off"
+      aria-label={placeholder}
+      {...{ placeholder, ...input }}
+      value={value ?? ''}
+    />
     {extra}
   </label>
 );

@@ -1,5 +1,6 @@
-import { Button, Checkbox } from 'antd-mobile';
+import { Button } from 'antd-mobile';
 import { Tap } from '@/components/Tap';
+import { Tick } from '@/components/Tick';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { failureText, toastError } from '@/framework/loading';
@@ -212,10 +213,10 @@ export class V3Login extends PageBase<LoginState, {}, V3LoginState> {
   renderUserAgreement() {
     return (
       <div className="line agree">
-        <Checkbox
-          aria-label={unread}
-          checked={Boolean(this.getState('checked'))}
-          onChange={checked => this.change({ checked })}
+        <Tick
+          name={unread}
+          isTicked={!!this.getState('checked')}
+          onTick={checked => this.change({ checked })}
         />
         <Tap className="link" onClick={() => this.goTo('agreement')}>
           隐私政策

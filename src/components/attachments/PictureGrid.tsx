@@ -52,7 +52,11 @@ export function PictureGrid({
       <LoadFailed provider={provider} />
       {files.map((file, index) => (
         <div key={file.id} className={file.isError ? 'photo error' : 'photo'}>
-          <button type="button" onClick={() => (file.isError ? provider.retry(file) : open(index))}>
+          <button
+            type="button"
+            aria-label={file.isError || file.percentage !== undefined ? undefined : `查看 ${file.name}`}
+            onClick={() => (file.isError ? provider.retry(file) : open(index))}
+          >
             <Thumb file={file} />
             {file.isError && (
               <span className="photo-state">

@@ -10,7 +10,7 @@ interface Shift {
 const getColors = ({ ClassID, ClassSet }: Shift): CSSProperties => ({
   ['--shift' as string]: ClassSet?.Color,
   // A day off
-  color: ClassID === 0 ? '#f36363' : undefined,
+  color: ClassID === 0 ? 'var(--overdue)' : undefined,
 });
 
 /** Shows the shift of each day under its number, on the colour of the shift. */
