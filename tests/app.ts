@@ -1,9 +1,10 @@
 import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
 import { preview } from 'vite';
-import { afterAll } from 'vitest';
+import { afterAll, afterEach } from 'vitest';
 import { Backend } from '../dev/backend/backend.ts';
 import { backendPlugin } from '../dev/backend/plugin.ts';
 import { findChromium } from '../dev/chromium.mjs';
+import { checkAccess } from './accessibility';
 
 export const iPhone =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148';
@@ -37,6 +38,13 @@ interface Options extends BrowserContextOptions {
 }
 
 let browser: Promise<Browser> | undefined;
+
+/** What a journey leaves on the screen must be of use to everybody. */
+async function checkPhones(): Promise<void> {
+  const contexts = (await browser)?.contexts() ?? [];
+  for (const page of contexts.flatMap(context => context.pages())) await checkAccess(page);
+}
+afterEach(checkPhones);
 afterAll(async () => (await browser)?.close());
 
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
@@ -68,6 +76,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     return {
       page,
       open: async route => {
+        await checkAccess(page);
         await page.goto(`${start}#${route}`);
       },
       route: () => new URL(page.url()).hash,
@@ -82,8 +91,10 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     backend,
     newPhone,
     close: async () => {
-      await Promise.all(phones.contexts().map(context => context.close()));
-      await server.close();
+      await checkPhones().finally(async () => {
+        await Promise.all(phones.contexts().map(context => context.close()));
+        await server.close();
+      });
     },
   };
 }
