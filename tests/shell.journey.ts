@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { type App, openApp } from './app';
+import { type App, openApp, signIn } from './app';
 import { installShell } from './shell';
 
 let app: App;
@@ -45,3 +45,19 @@ test.each(['ios', 'android'] as const)(
     await expect.poll(() => page.getByRole('status').textContent()).toBe('推送：{"id":5}');
   },
 );
+
+test('the Android shell knows whether something lies over the page, and closes it instead of the page', async () => {
+  app = await openApp();
+  const { page } = app;
+  const shell = await installShell(page, { kind: 'android' });
+  await app.open('/login');
+  await signIn(page);
+  await app.open('/home/scheduling');
+  await page.locator('.header-picker').click();
+  await page.getByRole('dialog').waitFor();
+  expect(shell.sent('isShowModal')).toEqual([true]);
+  await shell.call('closeModal');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(shell.sent('isShowModal')).toEqual([true, false]);
+  expect(app.route()).toBe('#/home/scheduling');
+});

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 import { mustChangePassword } from '@/account/defaultPassword';
 import { routes as loginRoutes } from '@/account/loginRoutes';
 import { application } from '@/framework/application';
-import { setStutasBlack } from '@/framework/bridge';
+import { isShowModal, setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
+import { closeCover, onCovered } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
 import { lazyRoutes } from '@/framework/lazy';
 import {
@@ -23,6 +24,10 @@ setStutasBlack();
 receivePushNotices();
 document.documentElement.classList.add('qichuan');
 if (config.client.isGray) document.documentElement.classList.add('theme-gray');
+
+// A shell that handles the phone's "back" itself closes pickers and dialogs with it, as long as there are some.
+onCovered(isShowModal);
+Object.assign(window, { closeModal: closeCover, closeTips: closeCover });
 
 // The shell says how high the page may be.
 Object.assign(window, { setHeight: (height: unknown) => localStorage.setItem('height', String(height)) });

@@ -13,13 +13,24 @@ const covers: Cover[] = [];
 let isOwnBack = false;
 let isReturning = false;
 
+let tellCovered: (isCovered: boolean) => void = () => {};
+
+/** Learns when something comes to lie over a page, and when nothing does any more. */
+export function onCovered(tell: (isCovered: boolean) => void): void {
+  tellCovered = tell;
+}
+
 export function coverPage(cover: Cover): () => void {
   covers.push(cover);
-  return () => void covers.splice(covers.indexOf(cover), 1);
+  if (covers.length === 1) tellCovered(true);
+  return () => {
+    covers.splice(covers.indexOf(cover), 1);
+    if (covers.length === 0) tellCovered(false);
+  };
 }
 
 /** Closes what was opened last over the top page; answers whether there was anything. */
-function closeCover(): boolean {
+export function closeCover(): boolean {
   const cover = covers.filter(({ layer }) => !layer.nextElementSibling).pop();
   cover?.close();
   return !!cover;
