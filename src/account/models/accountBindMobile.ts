@@ -1,3 +1,4 @@
+import type { SocialAccount } from '@/api/account/records';
 import { authorizationService, mobileTokenService } from '@/api/account/services';
 import { config } from '@/framework/config';
 import { defineModel } from '@/framework/defineModel';
@@ -10,11 +11,6 @@ import { leave, signIn, thirdLogin } from '../signIn';
 import { platformNamed, platformOfType } from '../socialPlatforms';
 import { login } from './login';
 import { user } from './user';
-
-export interface SocialAccount {
-  OpenPlatformCode: string;
-  OpenID: string;
-}
 
 export interface AccountBindState {
   /** The accounts at other platforms that are linked with the user's. */
@@ -53,7 +49,7 @@ async function enterApp({ put }: EffectTools): Promise<void> {
 }
 
 export const accountBindMobile = defineModel<AccountBindState>(AccountNamespace.accountBindMobile)({
-  accountAccess: load('social', (): Promise<SocialAccount[]> => authorizationService.getSocialAccount()),
+  accountAccess: load('social', authorizationService.getSocialAccount),
 
   /** Answers whether the platform's account is released. */
   accountUnBindAction: async (

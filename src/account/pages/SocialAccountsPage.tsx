@@ -1,6 +1,7 @@
 import qq from '@tabler/icons/outline/brand-qq.svg?raw';
 import wechat from '@tabler/icons/outline/brand-wechat.svg?raw';
 import weibo from '@tabler/icons/outline/brand-weibo.svg?raw';
+import type { SocialAccount } from '@/api/account/records';
 import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import { showAlert } from '@/components/dialogs';
 import { LinkRow } from '@/components/LinkRow';
@@ -10,7 +11,7 @@ import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
 import { SocialPlatform } from '@/framework/utils/host';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import { type AccountBindState, accountBindMobile, type SocialAccount } from '../models/accountBindMobile';
+import { type AccountBindState, accountBindMobile } from '../models/accountBindMobile';
 import { platformNamed } from '../socialPlatforms';
 
 const { c_app_Myself_weChatBind, c_app_Myself_qqBind, c_app_Myself_weiboBind } = appStatisticsEvents;

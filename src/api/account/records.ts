@@ -68,6 +68,12 @@ export interface SocialLoginRequest {
   code: string;
 }
 
+/** An account at another platform that is linked with the person's. */
+export interface SocialAccount {
+  OpenPlatformCode: string;
+  OpenID: string;
+}
+
 export interface OpenAccount {
   openID: Id;
 }

@@ -7,7 +7,15 @@ import { HttpService, type Id, recordAction } from '@/framework/http/HttpService
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { Run } from '@/framework/models';
-import type { Account, DebugLogin, LoginUser, LoginUserEdit, MobileCode, UserProfile } from './records';
+import type {
+  Account,
+  DebugLogin,
+  LoginUser,
+  LoginUserEdit,
+  MobileCode,
+  SocialAccount,
+  UserProfile,
+} from './records';
 
 const passwordGrant = ({ username, password }: Credentials) => ({
   ...clientCredentials(),
@@ -72,7 +80,7 @@ class AuthorizationService extends HttpService {
     return this.httpPut(recordAction('PutAccount', id), body);
   }
 
-  getSocialAccount() {
+  getSocialAccount(): Promise<SocialAccount[]> {
     return this.httpGet('AccountAccess');
   }
 

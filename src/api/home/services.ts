@@ -174,7 +174,7 @@ class OaNotificationService extends HttpService {
     return this.httpGet('CancelTop', { params });
   }
 
-  getDetailList(params?: PagedQuery): Promise<PagedResult> {
+  getDetailList(params?: PagedQuery): Promise<PagedResult<NotificationItem>> {
     return this.httpGet('Get', { params });
   }
 

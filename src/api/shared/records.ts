@@ -1,3 +1,5 @@
+import type { Id } from '@/framework/http/HttpService';
+
 /** An option of the server's configurable lists. Records keep its `TagValue`, several joined by ",". */
 export interface TagItem {
   ID: number;
@@ -52,4 +54,15 @@ export interface CompanyCustomer {
 export interface CustomerType {
   Value: number | string;
   TagName?: string;
+}
+
+/** A company that rents from the firm, or the firm itself. */
+export interface Company {
+  Customer?: { Address?: string };
+}
+
+/** A member of a park, with the companies that he is certified for. */
+export interface Member {
+  Account: { Mobile?: string; RealName?: string; Email?: string };
+  Certify?: { IsValid: boolean; ParkID: Id; CompanyID: Id; CompanyName: string }[];
 }

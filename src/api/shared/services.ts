@@ -15,7 +15,7 @@ import type { LoginUser } from '../account/records';
 import { SharedAnswer } from '../account/services';
 import { AppLoyaltyService } from '../account/socialServices';
 import { PictureService } from '../files/services';
-import type { CustomerType, PersonalContact, SimpleCustomer, TagItem } from './records';
+import type { Company, CustomerType, Member, PersonalContact, SimpleCustomer, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
@@ -35,7 +35,7 @@ class CommonService extends HttpService {
 }
 
 /** What can be asked and changed about members of a park. */
-class AccountMemberService extends HttpService {
+class AccountMemberService extends HttpService<Member> {
   private readonly user = new SharedAnswer<LoginUser>(true);
 
   constructor() {
@@ -192,7 +192,7 @@ class CustomerService extends HttpService {
   }
 }
 
-class CompanyService extends HttpService {
+class CompanyService extends HttpService<Company> {
   private readonly found = (action: string) => (query?: object) => this.httpGet(action, ofUnit(query));
   private readonly listed = (action: string) => () => this.httpGet(action, ofUnit());
   private readonly ofCustomer =

@@ -246,6 +246,11 @@ class AuthDataChangeLogService extends HttpService<AuthDataChange> {
     super('Q7415AuthCenter/Q7415AuthDataChangeLog');
   }
 
+  /** Answers the ID of the new request. */
+  override post(body: AuthDataChange): Promise<number> {
+    return this.httpPost('Post', body);
+  }
+
   getByAccountID(query: { AccountID: Id }): Promise<AccountFaceInfo> {
     return this.httpGet('GetByAccountID', { params: query });
   }

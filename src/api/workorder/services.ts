@@ -26,7 +26,7 @@ import type {
   WorkOrderSubmission,
 } from './records';
 
-class WorkOrderService extends HttpService {
+class WorkOrderService extends HttpService<OrderRow> {
   constructor() {
     super('WorkOrder/Index');
   }
@@ -36,11 +36,11 @@ class WorkOrderService extends HttpService {
   }
 
   override get(id: Id): Promise<WorkOrderDetailData> {
-    return super.get(id);
+    return this.httpGet(recordAction('Get', id));
   }
 
   override post(body: WorkOrderSubmission): Promise<Pick<Order, 'ID' | 'FlowStateID'>> {
-    return super.post(body);
+    return this.httpPost('Post', body);
   }
 
   getLog(id: Id): Promise<WorkOrderLogEntry[]> {
@@ -182,8 +182,8 @@ class TopicService extends HttpService<TopicRecord> {
     return this.httpGet('GetPaged', { params: query });
   }
 
-  postComment(topic: Partial<TopicRecord>) {
-    return this.post(topic);
+  postComment(topic: Partial<TopicRecord>): Promise<TopicRecord> {
+    return this.httpPost('Post', topic);
   }
 
   deletListItem({ ID }: { ID: Id }) {

@@ -12,7 +12,7 @@ export interface PagedQuery {
   [filter: string]: unknown;
 }
 
-export interface PagedResult<T = any> {
+export interface PagedResult<T = unknown> {
   Items: T[];
   CurrentPage: number;
   TotalPages: number;
@@ -26,7 +26,7 @@ export type Id = number | string;
 export const recordAction = (action: string, id: Id): string => `${action}/${encodeURIComponent(id)}`;
 
 /** The base of every service: a subclass for each controller of the server, used through `getSingleton`. */
-export class HttpService<T = any> {
+export class HttpService<T = unknown> {
   private static http?: HttpClient;
   readonly http: HttpClient;
   readonly apiVersion = Number(config.server.apiVersion) || 1;
@@ -38,36 +38,36 @@ export class HttpService<T = any> {
     this.http = HttpService.http = http ?? HttpService.http ?? new HttpClient();
   }
 
-  async httpGet<R = any>(action: string, options?: RequestOptions): Promise<R> {
+  async httpGet<R = unknown>(action: string, options?: RequestOptions): Promise<R> {
     return this.http.get(this.checkedPath(action), options);
   }
 
-  async httpPost<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+  async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.post(this.checkedPath(action), body, options);
   }
 
-  async httpPut<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+  async httpPut<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.put(this.checkedPath(action), body, options);
   }
 
-  async httpDelete<R = any>(action: string, options?: RequestOptions): Promise<R> {
+  async httpDelete<R = unknown>(action: string, options?: RequestOptions): Promise<R> {
     return this.http.delete(this.checkedPath(action), options);
   }
 
-  async httpPatch<R = any>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
+  async httpPatch<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.patch(this.checkedPath(action), body, options);
   }
 
-  async httpHead(action: string, options?: RequestOptions): Promise<any> {
+  async httpHead(action: string, options?: RequestOptions): Promise<unknown> {
     return this.http.head(this.checkedPath(action), options);
   }
 
-  async httpOptions(action: string, options?: RequestOptions): Promise<any> {
+  async httpOptions(action: string, options?: RequestOptions): Promise<unknown> {
     return this.http.options(this.checkedPath(action), options);
   }
 
   /** Sends a form with files. */
-  httpUpload<R = any>(action: string, body: FormData, options?: RequestOptions): Promise<R> {
+  httpUpload<R = unknown>(action: string, body: FormData, options?: RequestOptions): Promise<R> {
     return this.httpPost(action, body, this.resolveRequestHeaders({}, options));
   }
 
@@ -128,27 +128,27 @@ export class HttpService<T = any> {
     return { ...page, Items: page?.Items ?? [] };
   }
 
-  post(body?: unknown, options?: RequestOptions): Promise<any> {
+  post(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPost('Post', body, options);
   }
 
-  put(id: Id, body?: unknown, options?: RequestOptions): Promise<any> {
+  put(id: Id, body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut(recordAction('Put', id), body, options);
   }
 
-  delete(id: Id, options?: RequestOptions): Promise<any> {
+  delete(id: Id, options?: RequestOptions): Promise<unknown> {
     return this.httpDelete(recordAction('Delete', id), options);
   }
 
-  deleteAll(body?: unknown, options?: RequestOptions): Promise<any> {
+  deleteAll(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut('DeleteAll', body, options);
   }
 
-  getformValidInfo(mark?: unknown, options?: RequestOptions): Promise<any> {
+  getformValidInfo(mark?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.http.get('App/Form/GetFormValidInfo', this.resolveRequestParams({ mark }, options));
   }
 
-  valid(id: Id, isValid: boolean, options?: RequestOptions): Promise<any> {
+  valid(id: Id, isValid: boolean, options?: RequestOptions): Promise<unknown> {
     return this.httpPut(
       recordAction('Valid', id),
       null,
@@ -156,31 +156,31 @@ export class HttpService<T = any> {
     );
   }
 
-  sequence(body?: unknown, options?: RequestOptions): Promise<any> {
+  sequence(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut('Sequence', body, options);
   }
 
-  enabled(id: Id, options?: RequestOptions): Promise<any> {
+  enabled(id: Id, options?: RequestOptions): Promise<unknown> {
     return this.httpPut(recordAction('Enabled', id), null, options);
   }
 
-  disabled(id: Id, options?: RequestOptions): Promise<any> {
+  disabled(id: Id, options?: RequestOptions): Promise<unknown> {
     return this.httpPut(recordAction('Disabled', id), null, options);
   }
 
-  publish(id: Id, options?: RequestOptions): Promise<any> {
+  publish(id: Id, options?: RequestOptions): Promise<unknown> {
     return this.httpPut(recordAction('Publish', id), null, options);
   }
 
-  enabledAll(body?: unknown, options?: RequestOptions): Promise<any> {
+  enabledAll(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut('EnabledAll', body, options);
   }
 
-  disabledAll(body?: unknown, options?: RequestOptions): Promise<any> {
+  disabledAll(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut('DisabledAll', body, options);
   }
 
-  publishAll(body?: unknown, options?: RequestOptions): Promise<any> {
+  publishAll(body?: unknown, options?: RequestOptions): Promise<unknown> {
     return this.httpPut('PublishAll', body, options);
   }
 }

@@ -13,11 +13,6 @@ export interface ContactMsg {
   companyID?: string | number;
 }
 
-interface Member {
-  Account: { Mobile?: string; RealName?: string; Email?: string };
-  Certify?: { IsValid: boolean; ParkID: string | number; CompanyID: string | number; CompanyName: string }[];
-}
-
 const parkID = () => localStorage.getItem('ParkID');
 
 export const common = defineModel<{ contactMsg?: ContactMsg }>('common')({
@@ -41,7 +36,7 @@ export const common = defineModel<{ contactMsg?: ContactMsg }>('common')({
   getContactMsg: async (_, { call, put, getState }): Promise<ContactMsg | undefined> => {
     const { ID } = await call(authorizationService.getCurrentUser);
     if (!ID) return getState().get('contactMsg');
-    const { Account, Certify = [] }: Member = await call(memberService.get, ID);
+    const { Account, Certify = [] } = await call(memberService.get, ID);
     const company = Certify.find(({ IsValid, ParkID }) => IsValid && Number(ParkID) === Number(parkID()));
     const contactMsg: ContactMsg = {
       contactMobile: Account.Mobile,
