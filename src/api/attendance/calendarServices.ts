@@ -13,7 +13,7 @@ class CalendarService extends HttpService {
 
   private ask = (action: string, params?: object) => this.httpGet(action, { params });
 
-  getSchedule = (params: object): Promise<unknown[]> => this.ask('GetConCreteCalendars', params);
+  getSchedule = (params: object) => this.httpGet<unknown[]>('GetConCreteCalendars', { params });
   getAllSchedule = (params: object) => this.ask('GetAllCalendars', params);
   getOneMouthSchedule = (params: object) => this.ask('GetAllCalendars', params);
   cancelCalendar = (ID: Id) => this.ask('CancelCalendar', { ID });

@@ -19,6 +19,11 @@ class AttendanceService extends HttpService<AttendanceRecord> {
     super('Attence/Index');
   }
 
+  /** Enters a clock. */
+  override post(body: object): Promise<{ RecordID: number }> {
+    return this.httpPost('Post', body);
+  }
+
   getPagedExt(params: PagedQuery): Promise<PagedResult<AttendanceRecord>> {
     return this.httpGet('GetPagedExt', { params });
   }
@@ -37,6 +42,10 @@ class AttendanceSettingService extends HttpService {
 class OaAttendanceService extends HttpService {
   constructor() {
     super('Attence/Index');
+  }
+
+  override post(body: object): Promise<{ ID: number }> {
+    return this.httpPost('Post', body);
   }
 
   getMyWorkRecord(): Promise<unknown[]> {
