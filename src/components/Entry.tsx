@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Tap } from './Tap';
+import './rows.css';
 import './Entry.css';
 
 interface EntryProps {

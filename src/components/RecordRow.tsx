@@ -6,7 +6,7 @@ export interface RecordLine {
   text?: string;
   value?: ReactNode;
   look?: 'strong' | 'soft';
-  /** Stays on one line, however long it is. */
+  /** Takes two lines at most, however long it is. */
   isCut?: boolean;
 }
 
@@ -24,7 +24,7 @@ export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowPro
     {mark}
     <div className="lines">
       {lines.map(({ text, value, look, isCut }, index) => (
-        <p key={index} className={isCut ? 'ellipsis' : undefined}>
+        <p key={index} className={isCut ? 'two-lines' : undefined}>
           {text && <span className="soft">{text}：</span>}
           {look === 'strong' ? (
             <strong>{value}</strong>

@@ -80,7 +80,7 @@ export abstract class ReportPage<S extends ReportState> extends SearchListPage<S
           <FallbackImage src={this.transformUrl(row.Image) ?? undefined} />
           <div className="lines">
             {this.getFields(row).map(({ title, value }) => (
-              <p key={title} className="ellipsis">
+              <p key={title} className="two-lines">
                 <span className="soft">{title}：</span>
                 {value}
               </p>

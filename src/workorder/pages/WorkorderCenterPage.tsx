@@ -166,7 +166,7 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
   renderTimeoutOrderItemDetail({ Order: order }: OrderRow): ReactNode {
     const summary = orderTypeSummaries(order.FormXML).find(({ id }) => id === order.CatalogueID);
     return summary?.data.map(({ text, value }) => (
-      <p key={text} className="ellipsis">
+      <p key={text} className="two-lines">
         <span className="soft">{text}：</span>
         {value}
       </p>

@@ -1,0 +1,40 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp, signIn } from './app';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ viewport: { width: 320, height: 640 } });
+  await app.open('/login');
+  await signIn(app.page);
+});
+afterAll(() => app.close());
+
+test("a page's own styles count more than the theme, whichever page came first", async () => {
+  await app.open('/my');
+  const bar = app.top().locator('.person-bar');
+  await expect.poll(() => bar.evaluate(element => element.clientHeight)).toBe(80);
+});
+
+test('a small phone with large type shows marks, numbers and times whole, and every button', async () => {
+  const { page } = app;
+  const content = 'html:root { --text-s: 18.2px; --text-m: 20.8px; --text-l: 23.4px }';
+  await page.addStyleTag({ content });
+  for (const route of ['/home/processCenter/processDispatch', '/home/processCenter/processWait']) {
+    await app.open(route);
+    await app.top().locator('.record').first().waitFor();
+    const cut = await app
+      .top()
+      .locator('.record :is(p, b)')
+      .evaluateAll(parts =>
+        parts
+          .filter(
+            part => part.scrollWidth > part.clientWidth + 1 || (part.matches('b') && part.clientHeight > 20),
+          )
+          .map(part => part.textContent),
+      );
+    expect(cut).toEqual([]);
+    const last = app.top().locator('.adm-nav-bar-right button');
+    const { x, width } = (await last.boundingBox())!;
+    expect(x + width).toBeLessThanOrEqual(320);
+  }
+});
