@@ -1,3 +1,4 @@
+import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 
 let waiting: string | undefined;
@@ -9,14 +10,18 @@ let waiting: string | undefined;
 export async function openWaitingNotice(): Promise<void> {
   if (!waiting || !authProvider.isSignedIn()) return;
   const notice = waiting;
-  const { session } = authProvider;
   waiting = undefined;
-  const isOpened = await import('./openNotice').then(
+  let stopWatching = () => {};
+  // A sign-in that the server refuses ends on the login page, and what was under way for it never settles.
+  const signedOut = new Promise<boolean>(resolve => {
+    stopWatching = onSignOut(() => resolve(false));
+  });
+  const opened = import('./openNotice').then(
     ({ openNotice }) => openNotice(notice).then(() => true),
     () => false,
   );
-  // Without a network its page can't be found, and a sign-in that the server refuses ends on the login page.
-  if (!isOpened || session !== authProvider.session) waiting ??= notice;
+  const isOpened = await Promise.race([signedOut, opened]).finally(stopWatching);
+  if (!isOpened) waiting ??= notice;
 }
 
 /** The shell may call before the client has anything to show. */

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { InnerContact } from '@/api/contacts/records';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
@@ -13,7 +14,7 @@ export const contactMember = defineModel<ContactListState>('contactMember')({
   getContacts: load('contactList', ({ data: DirID }: { data: Id }) =>
     addressBookService.getInnerContactList({
       isValid: true,
-      unitID: localStorage.getItem('UnitID'),
+      unitID: currentUser.unitID,
       DirID,
     }),
   ),

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { FirmAddressBookItem } from '@/api/contacts/records';
 import { firmAddressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
@@ -12,7 +13,7 @@ export const contactOrganization = defineModel<ContactOrganizationState>('contac
     ({ data }: { data: Id }) => [String(data)],
     async ({ data }) => ({
       [data]: await firmAddressBookService.getAddressBook({
-        UnitID: localStorage.getItem('UnitID'),
+        UnitID: currentUser.unitID,
         IsValid: true,
         Flag: false,
         DeptID: data,

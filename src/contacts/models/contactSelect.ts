@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { InnerContact, OaDeptEntry } from '@/api/contacts/records';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
@@ -19,7 +20,7 @@ export interface ContactSelectState extends ListState<InnerContact> {
   selected: readonly PickedContact[];
 }
 
-const unitID = () => localStorage.getItem('UnitID');
+const unitID = () => currentUser.unitID;
 
 const list = pagedList<InnerContact>(
   async ({ Key, DirID }) =>

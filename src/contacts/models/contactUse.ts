@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -6,6 +7,6 @@ import type { ContactListState } from './contactMember';
 /** Whom the user often turns to. */
 export const contactUse = defineModel<ContactListState>('contactUse')({
   getContacts: load('contactList', () =>
-    addressBookService.getInnerContactList({ unitID: localStorage.getItem('UnitID') }),
+    addressBookService.getInnerContactList({ unitID: currentUser.unitID }),
   ),
 });

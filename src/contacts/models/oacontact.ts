@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { InnerContact } from '@/api/contacts/records';
 import { addressBookService, imAccountService } from '@/api/contacts/services';
 import { jMessageAddGroupList } from '@/framework/bridge';
@@ -8,7 +9,7 @@ import { byLetter } from '@/framework/utils/lists';
 /** A person, or the letter under which the next ones stand. */
 export type ContactListRow = InnerContact | string;
 
-const unitID = () => localStorage.getItem('UnitID');
+const unitID = () => currentUser.unitID;
 
 /** Whoever has no letter of the alphabet comes first. */
 function rowsOf(contacts: InnerContact[]): ContactListRow[] {

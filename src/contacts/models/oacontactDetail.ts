@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { InnerContact } from '@/api/contacts/records';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
@@ -10,6 +11,6 @@ export interface OaContactDetailState {
 
 export const oacontactDetail = defineModel<OaContactDetailState>('oacontactDetail')({
   getContactDetail: load('contactDetail', ({ data }: { data: Id }) =>
-    addressBookService.getContactDetail(data, { UnitID: localStorage.getItem('UnitID') }),
+    addressBookService.getContactDetail(data, { UnitID: currentUser.unitID }),
   ),
 });

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { FileFlag, FileManageItem } from '@/api/files/records';
 import { fileManageService } from '@/api/files/services';
 import { type ListState, pagedList } from '@/framework/pagedList';
@@ -16,7 +17,7 @@ export const fileList = () =>
     query =>
       fileManageService.getFileList({
         ...query,
-        UnitID: localStorage.getItem('UnitID'),
+        UnitID: currentUser.unitID,
         IsIgnoreParentID: !!query.Key,
       }),
     ['Key', 'FileFlag'],

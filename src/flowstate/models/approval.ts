@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import { ApprovalListStatus, type FlowCatalogue, FlowStateNamespace, TaskTab } from '@/api/flowstate/records';
 import { stateWorkFlowIndexService } from '@/api/flowstate/services';
 import { defineModel } from '@/framework/defineModel';
@@ -29,7 +30,7 @@ const waiting = pagedList(unlessEmpty(stateWorkFlowIndexService.getMyWaitTasks))
 const own = pagedList(unlessEmpty(stateWorkFlowIndexService.getStates));
 
 const getCatalogues = load('catalogues', async () => {
-  const UnitID = localStorage.getItem('UnitID');
+  const UnitID = currentUser.unitID;
   const catalogues = await stateWorkFlowIndexService.getFlowCatalogues({ UnitID });
   return [...(catalogues ?? []), { ID: -1, CatalogueName: '全部' }];
 });

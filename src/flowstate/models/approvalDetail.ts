@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { PickedUser } from '@/api/contacts/records';
 import { type AttachFile, convertService } from '@/api/files/services';
 import { FlowStateNamespace } from '@/api/flowstate/records';
@@ -37,7 +38,7 @@ interface DetailQuery {
   isModalInput?: boolean;
 }
 
-const ofUnit = <T extends object>(data: T) => ({ UnitID: localStorage.getItem('UnitID'), ...data });
+const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
 
 const isNoHandler = (failure: any): boolean => !!failure?.errmsg?.includes('您已不是当前表单的处理人');
 

@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { PickedUser } from '@/api/contacts/records';
 import type { FlowRoute, FlowSendPayload, RouteApprovers, StateRecord } from '@/api/flowstate/records';
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
@@ -41,7 +42,7 @@ function approversFor([first]: RouteApprovers[], form?: OpenForm): PickedUser[] 
 export const askRoutes = (query: RouteQuery, { call }: EffectTools): Promise<RouteApprovers[]> =>
   call(stateFlowProcessService.getStateRoutes, {
     PageSize: 100,
-    UnitID: localStorage.getItem('UnitID'),
+    UnitID: currentUser.unitID,
     ...query,
   });
 
@@ -68,7 +69,7 @@ export function sendPayload(
     Importance: 0,
     IsFavorite: false,
     LimitTime: `${dateAfterDays(new Date(), record.CurrentNode?.LimitDays || 3)} 23:59:00`,
-    UnitID: localStorage.getItem('UnitID'),
+    UnitID: currentUser.unitID ?? null,
     ...more,
   };
 }

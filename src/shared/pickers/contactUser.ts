@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { DeptTreeNode, PickedDept, PickedUser } from '@/api/contacts/records';
 import { userListService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
@@ -17,7 +18,7 @@ export interface ContactUserState extends ListState<PickedUser> {
   showSelected?: boolean;
 }
 
-const unitID = () => localStorage.getItem('UnitID');
+const unitID = () => currentUser.unitID;
 
 const listPeople = (getAnyDept: () => string | null | undefined) =>
   pagedList<PickedUser>(

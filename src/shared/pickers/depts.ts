@@ -1,10 +1,11 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { DeptTreeNode } from '@/api/contacts/records';
 import { deptTreeService } from '@/api/contacts/services';
 import { firmSettings } from '../firmSettings';
 
 /** The departments of the unit, with the first one open. */
 export async function getDepts(): Promise<DeptTreeNode[]> {
-  const depts = await deptTreeService.getDeptTree({ UnitID: localStorage.getItem('UnitID') });
+  const depts = await deptTreeService.getDeptTree({ UnitID: currentUser.unitID });
   if (depts[0]) depts[0].expanded = true;
   return depts;
 }
