@@ -4,6 +4,7 @@ var server = {
   auth: { oauth2Url: 'OAuth2/Authorization', anonymousLogin: true, autoLogin: true, autoRefreshToken: true },
   apiKey: { apiKey: 'workbench', secret: 'workbench' },
   apiVersion: 9,
+  openVisit: true,
   rid: 'WORK*BENCH-CLIENT-01',
 };
 

@@ -9,6 +9,7 @@ import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
 import { schedulingRoutes } from '@/scheduling/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { applyVisitRoutes } from '@/visitors/routes';
 import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
@@ -29,6 +30,7 @@ export const routes = ({ match }: RouteProps) => (
         {attendanceRepairRoutes(home)}
         {schedulingRoutes(home)}
         {equipmentRoutes(home)}
+        {applyVisitRoutes(home)}
         {remoteControlRoutes(home)}
         {securityVideoRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}

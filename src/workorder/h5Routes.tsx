@@ -3,7 +3,7 @@ import { h5PlaybackRoutes } from '@/control/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, Redirect, type RouteProps, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { visitApplyAddRoutes } from '@/visitors/routes';
 
 const H5MaintenanceOrderPage = lazyPage(() => import('./pages/H5MaintenanceOrderPage'));
 const H5WorkorderCreate = lazyPage(() => import('./pages/H5WorkorderCreate'));
@@ -69,7 +69,7 @@ export const routes = ({ match }: RouteProps) => (
     {h5picRoutes(match)}
     {attendanceRoutes(match)}
     {h5PlaybackRoutes(match)}
-    {unavailableRoutes(match, ['visitApplyAdd'])}
+    {visitApplyAddRoutes(match)}
     <Redirect to="/home" />
   </RouteSwitch>
 );

@@ -3,6 +3,7 @@ import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { spDetailRoutes } from '@/stock/routes';
+import { permanentDetailRoutes, visitorDetailRoutes } from '@/visitors/routes';
 import { workorderRouteEditRoutes } from './createRoutes';
 import { h5WorkorderOperationRoutes } from './h5Routes';
 
@@ -27,12 +28,13 @@ export const workorderDetailRoutes = (match: Match) => (
           {h5WorkorderOperationRoutes(order)}
           {repairRegisterRoutes(order)}
           {workorderRouteEditRoutes(order)}
-          {unavailableRoutes(order, ['itemRequisitionAdd', 'visitorDetail'])}
+          {visitorDetailRoutes(order)}
+          {unavailableRoutes(order, ['itemRequisitionAdd'])}
         </RouteSwitch>
       )}
     </PageRoute>
     {spDetailRoutes(match)}
-    {unavailableRoutes(match, ['permanentDetail'])}
+    {permanentDetailRoutes(match)}
   </RouteSwitch>
 );
 

@@ -13,13 +13,14 @@ import { apps, my } from './my.ts';
 import { scheduling } from './scheduling.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
+import { visitors } from './visitors.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
 const forStaff = [contacts, control, documents, home, library, my, scheduling, shared, stock, workorder];
 
 /** These check by themselves: visitors without an account use some of it. */
-const forAll = [account, apps, attendance, common, files, flowstate, gallery, openWork, video];
+const forAll = [account, apps, attendance, common, files, flowstate, gallery, openWork, video, visitors];
 
 const signedIn =
   (handler: Handler): Handler =>

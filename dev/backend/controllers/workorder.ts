@@ -150,16 +150,17 @@ const ownFields = [
 function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { body, data } = call;
   if (!body?.State) throw new Refusal('缺少流程表单');
-  if (!call.token?.user && !(body.Order.Inputer && body.State.DefaultApprovers?.length))
+  const isApplication = data.states.get(Number(body.State.StateID))?.plan.code === 'FKYY_fk';
+  if (!call.token?.user && !isApplication && !(body.Order.Inputer && body.State.DefaultApprovers?.length))
     throw new Refusal('匿名提交缺少提交人或审批人');
   if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
     throw new Refusal('该工单已经提交');
   const state = transit(call, body.State);
   const { plan } = state;
-  if (body.Order.PrincipalUserID || plan.code === 'FKYY_fk') {
-    const host =
-      body.Order.PrincipalUserID ||
-      state.form.Controls.find(control => control.ControlName === '受访人')?.HidValue;
+  const host =
+    body.Order.PrincipalUserID ||
+    state.form.Controls.find(({ ControlName }) => ControlName === '受访人')?.HidValue;
+  if (host) {
     state.principal = data.people.find(({ ID }) => ID === Number(host));
   }
   const ID = newID(data.orders);

@@ -13,8 +13,44 @@ export interface VisitorEntry {
   travelCodeCustomType?: number;
   /** The request that the pictures are bound to. */
   tableId: string;
-  /** The path of the photo of his face. */
+  /** The address of the photo of his face. */
   url?: string;
+}
+
+/** The categories of a visitor's face photo, health code and travel code. Older entries lack the last two. */
+export const pictureCategories = ({
+  customType = 0,
+  healthCustomType = -1 - customType,
+  travelCodeCustomType = 100 + customType,
+}: Partial<VisitorEntry>) => [customType, healthCustomType, travelCodeCustomType] as const;
+
+export const visitedBuildingOptions = [
+  { label: 'T1', value: '1' },
+  { label: 'T2', value: '2' },
+  { label: 'T3', value: '3' },
+];
+
+export enum VisitorNamespace {
+  applyVisit = 'applyVisit',
+  applyPermanent = 'applyPermanent',
+  visitInviteVisitorAdd = 'visitInviteVisitorAdd',
+  visitApplyAdd = 'visitApplyAdd',
+}
+
+/** A company that can be visited, and a person there. */
+export interface VisitedCompany {
+  RenantID: number;
+  RenantName: string;
+  /** Its visitors may come by car. */
+  IsUnit?: boolean;
+}
+
+export interface VisitedPerson {
+  ID: number;
+  RealName: string;
+  Mobile?: string;
+  RenantID: number;
+  RenantName: string;
 }
 
 /** Lets a visitor in who has applied. */

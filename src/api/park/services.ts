@@ -1,6 +1,6 @@
 import { getSingleton } from '@/framework/getSingleton';
 import { HttpService, type Id, recordAction } from '@/framework/http/HttpService';
-import type { VisitorAuditRequest } from './records';
+import type { PermanentApplication, VisitorAuditRequest } from './records';
 
 class VisitorService extends HttpService {
   constructor() {
@@ -21,4 +21,11 @@ class VisitorService extends HttpService {
   }
 }
 
+class PermanentStaffAuditService extends HttpService<PermanentApplication> {
+  constructor() {
+    super('Q7415PersonnelManage/Q7415PermanentStaffAuditRecord');
+  }
+}
+
 export const visitorService = getSingleton(VisitorService);
+export const permanentStaffAuditService = getSingleton(PermanentStaffAuditService);

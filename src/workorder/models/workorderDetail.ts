@@ -4,7 +4,6 @@ import type { StateTransitPayload } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import {
   type EquipmentRecord,
-  type Order,
   type PatrolLineRecord,
   ProcessItemType,
   type TopicRecord,
@@ -18,11 +17,10 @@ import {
   workOrderBackService,
   workOrderService,
 } from '@/api/workorder/services';
-import { readFormXml } from '@/api/workorder/summaries';
+import { withVisitOver } from '@/api/workorder/visits';
 import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { formatDate, parseDate } from '@/framework/utils/dates';
 
 export interface OrderDetailState {
   applyDetailData?: WorkOrderDetailData;
@@ -48,15 +46,7 @@ interface FileQuery {
   BindTableID: Id;
 }
 
-const { wbgd, xjgd, xggd, fkyy } = ProcessItemType;
-
-/** The server doesn't say that the day of a visit is over. */
-function withVisitOver(order: Order): Order {
-  if (order.CatalogueID !== fkyy || order.FlowStateStatus === '已取消') return order;
-  const { 到访时间, 到访开始时间 } = readFormXml(order.FormXML);
-  const end = parseDate(formatDate(到访时间 || 到访开始时间, 'yyyy/MM/dd 23:59:59'), undefined);
-  return end && Date.now() - end.getTime() >= 1000 ? { ...order, FlowStateStatus: '已结束' } : order;
-}
+const { wbgd, xjgd, xggd } = ProcessItemType;
 
 /** Says when a line was begun and when it was left, as far as its points tell. */
 function withTimes(line: PatrolLineRecord): PatrolLineRecord {

@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { Segmented } from '@/components/Segmented';
+import type { ListState } from '@/framework/pagedList';
+import { SearchListPage } from './SearchListPage';
+import './FormRecordsPage.css';
+
+export interface FormRecordsState extends ListState {
+  menuValue?: number;
+}
+
+const records = 1;
+
+/** A form, and what has been sent with it. A form that was begun stays while its author looks at the records. */
+export abstract class FormRecordsPage<S extends FormRecordsState> extends SearchListPage<S> {
+  static ownState: readonly string[] = [];
+  /** The form and the records, as the header calls them. */
+  menus: readonly [form: string, records: string] | undefined;
+  private forms = 0;
+
+  /** The form inside the page. What was typed goes with its `key`. */
+  abstract renderForm(key: number): ReactNode;
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  /** The form has been sent. */
+  protected showRecords = (): void => {
+    this.forms++;
+    this.inputData({ menuValue: records } as any);
+    void this.backRefreshList();
+  };
+
+  private get isList(): boolean {
+    return this.getState('menuValue') === records;
+  }
+
+  override renderHeaderContent(): ReactNode {
+    if (!this.menus) return this.headerContent;
+    const [form, list] = this.menus;
+    return (
+      <Segmented
+        name={String(this.headerContent)}
+        options={[
+          { label: form, value: undefined },
+          { label: list, value: records },
+        ]}
+        value={this.getState('menuValue')}
+        onChange={menuValue => this.inputData({ menuValue } as any)}
+      />
+    );
+  }
+
+  override renderBody(): ReactNode {
+    return (
+      <>
+        <div className="form-beside-records" hidden={this.isList}>
+          {this.renderForm(this.forms)}
+        </div>
+        {this.isList && super.renderBody()}
+      </>
+    );
+  }
+}
