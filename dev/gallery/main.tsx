@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { LinkRow } from '@/components/LinkRow';
 import { application, store } from '@/framework/application';
+import { PageBase } from '@/framework/PageBase';
 import { type Match, Route, Router } from '@/framework/routing';
 import '@/app/theme.css';
 
@@ -20,6 +21,8 @@ const named = Object.entries(exhibits).map(([file, { default: exhibit }]) => ({
 }));
 
 document.documentElement.classList.add('qichuan');
+// Every entry leads back to the list of them, also one that is a first page in the client.
+Object.defineProperty(PageBase.prototype, 'canGoBack', { get: () => true });
 // The benchmark works on the store from outside.
 Object.assign(window, { gallery: { store } });
 application.router(({ history }) => (

@@ -7,6 +7,7 @@ import { ComponentBase } from './ComponentBase';
 import { connectPage } from './connectPage';
 import { getSingleton } from './getSingleton';
 import { type Effect, type ModelState, standardReducers } from './models';
+import { PageBoundary } from './PageBoundary';
 
 let models = 0;
 /** Registers a model under a name of its own, and gives what a test does with it. */
@@ -159,6 +160,28 @@ test('a page that owns its state takes over what was stored for it, and late ans
   answer.resolve('late');
   await load;
   expect(model.state()).toEqual({ title: 'none', other: 1 });
+});
+
+test('a page that can not be drawn leaves no state behind', async () => {
+  const model = newModel({ title: 'shared' });
+  const Page = connectPage<any>(
+    Object.assign(
+      () => {
+        throw new Error('no record');
+      },
+      { namespace: model.namespace, ownState: ['chosen'] },
+    ),
+  );
+  void model.dispatch('input', { data: { title: 'newest', chosen: 7 } });
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  const { host } = await mount(
+    <PageBoundary>
+      <Page />
+    </PageBoundary>,
+  );
+  log.mockRestore();
+  expect(host.textContent).toContain('页面出错了');
+  expect(model.state()).toEqual({ title: 'newest', chosen: 7 });
 });
 
 test('a page inside a page of the same model is a part of it', async () => {
