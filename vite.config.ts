@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vite';
 import { backendPlugin } from './dev/backend/plugin.ts';
 import { compressedCopies } from './dev/build/compressed.ts';
+import { kitStyles } from './dev/build/kitStyles.ts';
 import { lateStyles } from './dev/build/startPage.ts';
 import { shellPlugin } from './dev/shell/plugin.ts';
 
@@ -11,7 +12,13 @@ const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.u
 export default defineConfig(({ mode }) => ({
   base: './',
   resolve: { alias: { '@': path('./src') } },
-  plugins: [backendPlugin(), shellPlugin(), lateStyles(), mode !== 'gallery' && compressedCopies()],
+  plugins: [
+    backendPlugin(),
+    shellPlugin(),
+    kitStyles(),
+    lateStyles(),
+    mode !== 'gallery' && compressedCopies(),
+  ],
   server: { host: true, port: 5173 },
   build: {
     outDir: mode === 'gallery' ? 'dist-gallery' : 'dist',
