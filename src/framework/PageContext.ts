@@ -8,7 +8,6 @@ export interface PageContextValue {
   removePlugins?(plugin: PagePlugin): void;
   goBack?(): void;
   goTo?(path: To, state?: unknown): void;
-  [more: string]: any;
 }
 
 export const PageContext = createContext<PageContextValue>({});

@@ -5,7 +5,6 @@ import { Icon } from '@/framework/frame/Icon';
 import { failureText } from '@/framework/loading';
 import { PageContext } from '@/framework/PageContext';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
-import type { AttachProvider } from './AttachProvider';
 import { AttachUploader } from './AttachUploader';
 import type { FileBinding, ShownFile } from './files';
 import { LoadFailed } from './LoadFailed';
@@ -55,7 +54,7 @@ const asPicture: Content = (file, open) => (
 );
 
 function Files({ content, ...props }: AttachFileListProps & { content: Content }) {
-  const provider: AttachProvider = useContext(PageContext).getAttachProvider();
+  const provider = useContext(PageContext).getAttachProvider!();
   const files = useFiles(provider);
   return (
     <div className="attach-files">

@@ -2,7 +2,6 @@ import upload from '@tabler/icons/outline/upload.svg?raw';
 import { type ReactNode, useContext } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import { PageContext } from '@/framework/PageContext';
-import type { AttachProvider } from './AttachProvider';
 import { FileInput } from './FileInput';
 import './attachments.css';
 
@@ -22,7 +21,7 @@ export function AttachUploadButton({
 }: AttachUploadButtonProps) {
   const page = useContext(PageContext);
   if (page.isAttachReadonly) return null;
-  const provider: AttachProvider = page.getAttachProvider();
+  const provider = page.getAttachProvider!();
   return (
     <div className={`upload ${className}`}>
       {children ?? (

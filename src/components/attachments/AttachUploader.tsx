@@ -8,6 +8,14 @@ import { AttachProvider } from './AttachProvider';
 import type { FileBinding, ShownFile } from './files';
 import { type AttachLimits, defaultLimits } from './refusals';
 
+declare module '@/framework/PageContext' {
+  interface PageContextValue {
+    /** The files of the uploader around a component. */
+    getAttachProvider?(): AttachProvider;
+    isAttachReadonly?: boolean;
+  }
+}
+
 export interface AttachUploaderProps extends FileBinding, Partial<AttachLimits> {
   /** What `getInfo` reports as `id`. */
   id?: string;
