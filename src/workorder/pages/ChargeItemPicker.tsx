@@ -1,5 +1,5 @@
 import { SearchBar, Stepper } from 'antd-mobile';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
@@ -16,6 +16,8 @@ export const priceText = ({ Price = 0, FeeUnit }: ChargeItem): string =>
 
 interface PickerProps {
   items: readonly ChargeItem[];
+  /** Stands in place of a list that hasn't loaded. */
+  missing: ReactNode;
   /** How many of an item are charged. */
   countOf: (item: ChargeItem) => number;
   onChange: (item: ChargeItem, count: number) => void;
@@ -23,7 +25,7 @@ interface PickerProps {
   onClose: () => void;
 }
 
-function ItemList({ items, countOf, onChange, onReset, onClose }: PickerProps) {
+function ItemList({ items, missing, countOf, onChange, onReset, onClose }: PickerProps) {
   const [typed, setTyped] = useState('');
   const [text, setText] = useState('');
   useEffect(() => {
@@ -58,7 +60,7 @@ function ItemList({ items, countOf, onChange, onReset, onClose }: PickerProps) {
             )}
           </div>
         ))}
-        {found.length === 0 && <NoData />}
+        {found.length === 0 && (missing ?? <NoData />)}
       </div>
       <Foot
         buttons={[

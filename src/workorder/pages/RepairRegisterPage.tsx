@@ -145,6 +145,7 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
         <ChargeItemPicker
           visible={this.getState('showChargeItemsModal')}
           items={this.getState('chargeItems') ?? []}
+          missing={this.renderMissing('chargeItems')}
           countOf={this.countOf}
           onChange={this.change}
           onReset={() => this.inputData({ selectItems: [] })}

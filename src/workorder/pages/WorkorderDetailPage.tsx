@@ -31,6 +31,7 @@ import { EquipmentList } from './EquipmentList';
 import { Page as EvaluateModal } from './EvaluateModal';
 import { PatrolLines } from './PatrolLines';
 import { Receiver as ReceiverCard } from './Receiver';
+import { ScrollShadow } from './ScrollShadow';
 import { SitePhotos } from './SitePhotos';
 
 const { wbgd, xjgd, xggd, wply } = ProcessItemType;
@@ -78,6 +79,10 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
 
   override renderHeaderContent(): ReactNode {
     return this.getState('applyDetailData')?.Order.CatalogueName ?? '工单';
+  }
+
+  override renderHeadBody(): ReactNode {
+    return document.documentElement.classList.contains('theme-white') && <ScrollShadow />;
   }
 
   renderHeaderView(): ReactNode {
