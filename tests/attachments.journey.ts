@@ -205,11 +205,14 @@ test('a signature stays until its successor has arrived', async () => {
 
 test('a sign-out ends uploads and what was to be saved', async () => {
   await app.open('/attachments/edit/2');
-  app.backend.disturb('UploadChunk', { delay: 800, times: 99 });
+  app.backend.disturb('UploadChunk', { delay: 60_000 });
   await pick(quickPictures, photo('mine.jpg', 12 * megabyte));
   await expect.poll(chunks).toBe(1);
+  const ended = app.page.waitForEvent('requestfailed', request => request.url().includes('UploadChunk'));
   await tap('退出登录');
-  await app.page.waitForTimeout(2500);
+  await ended;
+  // Another attempt would follow after a second.
+  await app.page.waitForTimeout(1500);
   expect(chunks()).toBe(1);
   expect(app.backend.received('File/Picture/Post')).toEqual([]);
 });
