@@ -54,6 +54,14 @@ test('a request that breaks off leaves the server running', async () => {
   await expect(backend.handle(request as unknown as IncomingMessage, gone)).resolves.toBeUndefined();
 });
 
+test('what a row has not set is null in every answer, also in one that other rows came to have later', async () => {
+  const notice = (id: number) => ask('陈志远', `GET Q7415SystemManage/Q7415NoticeAnnouncement/Get/${id}`);
+  expect((await notice(801)).Images).toHaveLength(1);
+  expect((await notice(804)).Images).toBeNull();
+  Object.assign(backend.data.notices[0], { TopUntil: '2026-12-31' });
+  expect((await notice(804)).TopUntil).toBeNull();
+});
+
 const pagedActions = Object.entries(controllers).flatMap(([path, actions]) =>
   Object.keys(actions)
     .filter(action => /Paged$|GetProcessList|GetSimple|GetAllTopicPage/.test(action))

@@ -18,7 +18,9 @@ const isID = (id: unknown): id is string => digitsPattern.test(String(id));
 /** A register is shown with the requisition that it belongs to. */
 async function findRequisition(id: string, tableName?: string): Promise<string | undefined> {
   if (!isID(id)) return '';
-  const request = commonService.commonGet(`Q5827Material/Q7415GoodsRegister/Get/${id}`);
+  const request = commonService.commonGet<{ GoodsApplyID?: number }>(
+    `Q5827Material/Q7415GoodsRegister/Get/${id}`,
+  );
   const register = await busy('请求中...', request);
   if (!register) return undefined;
   if (!isID(register.GoodsApplyID)) return '';

@@ -106,7 +106,7 @@ export class PictureService extends AttachService {
     super(controllerName, http);
   }
 
-  getPictureUrls(params?: object): Promise<any> {
+  getPictureUrls(params?: object): Promise<string[]> {
     return this.httpGet('GetPictureUrls', { params });
   }
 

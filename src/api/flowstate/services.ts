@@ -254,7 +254,7 @@ class MyDictService extends HttpService {
 
 /** A controller that a form names. The request stays with the server, whatever the form says. */
 export class CustomControllerService extends HttpService {
-  getCustom(action: string, params?: object): Promise<any> {
+  getCustom(action: string, params?: object): Promise<unknown> {
     return this.httpGet(action, params && { params: { ...params, ignoreNetError: true } });
   }
 }

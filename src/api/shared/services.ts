@@ -21,15 +21,16 @@ const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
 class CommonService extends HttpService {
   /** The path goes out as it is, without a controller before it. A failure is shown and gives nothing. */
-  override async httpGet(path: string, options?: RequestOptions): Promise<any> {
+  override async httpGet<R = unknown>(path: string, options?: RequestOptions): Promise<R> {
     try {
       return await this.http.get(path, options);
     } catch (failure) {
       toastError(failure);
+      return undefined as R;
     }
   }
 
-  commonGet(path: string, params?: object): Promise<any> {
+  commonGet<R = unknown>(path: string, params?: object): Promise<R | undefined> {
     return this.httpGet(path, this.resolveRequestParams(params));
   }
 }

@@ -6,6 +6,7 @@ import { Popup } from '@/components/Popup';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
+import type { PagedResult } from '@/framework/http/HttpService';
 import { standardEffects, standardReducers } from '@/framework/models';
 import { pagedList } from '@/framework/pagedList';
 import { isSame } from '@/framework/utils/isSame';
@@ -43,10 +44,18 @@ interface SelectState {
 const list = pagedList(
   async ({ source, Key = '', ...query }) => {
     const { api, params, labelAttr, valueAttr = 'ID' } = source as Source;
-    const answer = await commonService.commonGet(api, { ...query, Key, ...params });
+    const answer = await commonService.commonGet<PagedResult<Record<string, unknown>>>(api, {
+      ...query,
+      Key,
+      ...params,
+    });
     // The service has told the failure; here it only keeps the list from looking empty.
     if (!answer) return Promise.reject({});
-    const named = (row: any) => ({ ...row, label: row[labelAttr], value: row[valueAttr] });
+    const named = (row: Record<string, unknown>) => ({
+      ...row,
+      label: row[labelAttr],
+      value: row[valueAttr],
+    });
     return { ...answer, Items: answer.Items.map(named) };
   },
   ['Key', 'source'],
