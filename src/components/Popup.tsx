@@ -2,6 +2,7 @@ import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useStat
 import { createPortal } from 'react-dom';
 import { settleLayers } from '@/framework/layers';
 import { LayerContext } from '@/framework/PageWrap';
+import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import { useBack } from './useBack';
 import './Popup.css';
 
@@ -35,7 +36,7 @@ export function Popup({
   const getLayer = useContext(LayerContext);
   const [isShown, setShown] = useState(false);
   const [isStill, setStill] = useState(false);
-  const swipeStart = useRef<Touch | undefined>(undefined);
+  const swipeStart = useRef<Finger | undefined>(undefined);
   useBack(onClose, visible);
 
   useEffect(() => {
@@ -60,12 +61,6 @@ export function Popup({
 
   if (!isShown) return null;
 
-  const endSwipe = (end: Touch) => {
-    const { pageX = 0, pageY = 0 } = swipeStart.current ?? {};
-    const distance = end.pageX - pageX;
-    if (swipeStart.current && distance > 80 && distance > 2 * Math.abs(end.pageY - pageY)) onClose?.();
-  };
-
   return createPortal(
     // What is tapped in here must not count as a tap on the row that opened it.
     <div className={`popup popup-${position}`} data-leaving={!visible || undefined} onClick={stop}>
@@ -76,8 +71,8 @@ export function Popup({
         aria-modal
         aria-label={name}
         {...(position === 'right' && {
-          onTouchStart: event => void (swipeStart.current = event.changedTouches[0] as Touch),
-          onTouchEnd: event => endSwipe(event.changedTouches[0] as Touch),
+          onTouchStart: event => void (swipeStart.current = fingerAt(event.changedTouches[0])),
+          onTouchEnd: event => swipeSince(swipeStart.current, event.changedTouches[0]) === 1 && onClose?.(),
         })}
       >
         {children}

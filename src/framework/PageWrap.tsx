@@ -3,6 +3,7 @@ import { goBackInHistory, type History, type Location } from './history';
 import { settleLayers } from './layers';
 import { PageBoundary } from './PageBoundary';
 import type { Match, PageComponent } from './routing';
+import { type Finger, fingerAt, swipeSince } from './swipe';
 import { device } from './utils/device';
 import './PageWrap.css';
 
@@ -34,18 +35,6 @@ const animation = 300;
 const stall = 500;
 const secondTap = 200;
 
-interface Point {
-  x: number;
-  y: number;
-  time: number;
-}
-
-const pointOf = ({ changedTouches: [{ pageX, pageY }] }: TouchEvent): Point => ({
-  x: pageX,
-  y: pageY,
-  time: Date.now(),
-});
-
 interface PageWrapState {
   slideClass: string;
   isMoved: boolean;
@@ -61,7 +50,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   private isLeaving = false;
   private layer!: HTMLElement;
   private page!: HTMLElement;
-  private start?: Point;
+  private start?: Finger;
   private isDragged = false;
   private err = false;
   private stallTimer?: ReturnType<typeof setTimeout>;
@@ -146,7 +135,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   private touchStart = (event: TouchEvent): void => {
     // What itself turns under a sideways finger keeps its touches.
     if ((event.target as Element).closest('.swipeable')) return;
-    this.start = pointOf(event);
+    this.start = fingerAt(event.changedTouches[0]);
     this.err = false;
     this.isDragged = this.start.x < 0.1 * window.innerWidth;
     if (this.isDragged) this.setState({ isMoved: true });
@@ -155,7 +144,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   private touchMove = (event: TouchEvent): void => {
     clearTimeout(this.stallTimer);
     if (!this.start || !this.isDragged || this.freeze || this.err) return;
-    const { x, y } = pointOf(event);
+    const { x, y } = fingerAt(event.changedTouches[0]);
     const distance = x - this.start.x;
     if (distance <= Math.abs(y - this.start.y)) return;
     if (event.cancelable) event.preventDefault();
@@ -177,13 +166,9 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
     this.start = undefined;
     if (!start || !this.isDragged) return;
     this.isDragged = false;
-    const end = pointOf(event);
-    const distance = end.x - start.x;
-    const time = end.time - start.time;
-    const isSwipe = !this.err && !this.freeze && !this.isLeaving && distance > Math.abs(end.y - start.y);
-    const isFlick = time > 10 && time < 100 && distance > window.innerWidth / 20;
     this.setState({ isMoved: false });
-    if (!isSwipe || !(isFlick || distance > window.innerWidth / 4)) {
+    const isHeld = this.err || this.freeze || this.isLeaving;
+    if (isHeld || swipeSince(start, event.changedTouches[0]) !== 1) {
       this.settle();
       return;
     }

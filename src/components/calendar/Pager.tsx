@@ -1,4 +1,5 @@
 import { Component, createRef, type ReactNode, type TouchEvent } from 'react';
+import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import './Pager.css';
 
 interface PagerProps {
@@ -13,12 +14,11 @@ interface PagerProps {
 }
 
 const slack = 8;
-const flick = { distance: 30, time: 300 };
 
 /** Pages side by side, drawn on demand: the index runs on in both directions. A swipe sideways turns them. */
 export class Pager extends Component<PagerProps> {
   private block = createRef<HTMLDivElement>();
-  private start?: { x: number; y: number; time: number; isSwipe?: boolean };
+  private start?: Finger & { isSwipe?: boolean };
   private lastIndex = this.props.index;
 
   override componentDidUpdate(): void {
@@ -45,8 +45,7 @@ export class Pager extends Component<PagerProps> {
     // A second finger ends the swipe of the first.
     this.touchCancel();
     if (touches.length > 1) return;
-    const { pageX, pageY } = changedTouches[0];
-    this.start = { x: pageX, y: pageY, time: Date.now() };
+    this.start = fingerAt(changedTouches[0]);
   };
 
   private touchMove = (event: TouchEvent): void => {
@@ -66,12 +65,10 @@ export class Pager extends Component<PagerProps> {
   private touchEnd = (event: TouchEvent): void => {
     const { start } = this;
     if (!start?.isSwipe) return;
-    const { x } = this.getOffset(event);
-    const next = this.props.index - Math.sign(x);
-    const isFlick = Math.abs(x) > flick.distance && Date.now() - start.time < flick.time;
-    const isFar = Math.abs(x) > this.block.current!.clientWidth / 3;
+    const way = swipeSince(start, event.changedTouches[0]);
+    const next = this.props.index - way;
     this.touchCancel();
-    if ((isFlick || isFar) && this.hasPage(next)) this.props.onChange(next);
+    if (way && this.hasPage(next)) this.props.onChange(next);
   };
 
   private touchCancel = (): void => {

@@ -1,13 +1,12 @@
 import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
 import type { Banner } from '@/api/home/records';
 import { openUrlAPP } from '@/framework/bridge';
+import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import defaultPicture from './banner.svg';
 import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;
-/** How far a finger moves to turn to the next banner. */
-const turn = 50;
 
 function openLink(link = ''): void {
   // A link comes with the data: it may lead to a page, and do nothing else.
@@ -53,24 +52,25 @@ export function Banners({ banners, ...turning }: BannersProps) {
 
 /** Turns by itself and under the finger; the neighbours of the banner in front stay in view. */
 function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
-  const [drag, setDrag] = useState<{ from: number; by: number }>();
+  const [drag, setDrag] = useState<{ from: Finger; by: number }>();
   const [position, turnTo] = useTurns(pause, isMoving && !drag, start);
   const index = indexAt(position, banners);
   useEffect(() => onTurn(index), [index]);
 
-  const release = () => {
-    if (drag && Math.abs(drag.by) > turn) turnTo(position - Math.sign(drag.by));
+  const release = (event: PointerEvent) => {
+    const way = swipeSince(drag?.from, event);
+    if (way) turnTo(position - way);
     setDrag(undefined);
   };
-  const move = ({ clientX }: PointerEvent) => drag && setDrag({ ...drag, by: clientX - drag.from });
+  const move = ({ pageX }: PointerEvent) => drag && setDrag({ ...drag, by: pageX - drag.from.x });
   return (
     <div
       className={`banners carousel${drag ? ' dragged' : ''}`}
       style={{ '--position': position, '--drag': `${drag?.by ?? 0}px` } as CSSProperties}
-      onPointerDown={({ clientX }) => setDrag({ from: clientX, by: 0 })}
+      onPointerDown={event => setDrag({ from: fingerAt(event), by: 0 })}
       onPointerMove={move}
       onPointerUp={release}
-      onPointerCancel={release}
+      onPointerCancel={() => setDrag(undefined)}
     >
       <div className="carousel-track">
         {slotsAround(banners, position, 2).map(({ at, item }) => (

@@ -6,6 +6,7 @@ import { Popup } from '@/components/Popup';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { Icon } from '@/framework/frame/Icon';
 import { NavBar } from '@/framework/frame/NavBar';
+import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import { SearchListPage } from './SearchListPage';
 import './FilterListPage.css';
 
@@ -53,13 +54,12 @@ export type FilterEntry =
 
 /** A swipe that comes in from the right edge, as a drawer does. */
 function listenForEdgeSwipe(element: HTMLElement, open: () => void): void {
-  let start: Touch | undefined;
+  let start: Finger | undefined;
   const begin = ({ touches: [touch] }: TouchEvent) => {
-    start = touch.pageX > window.innerWidth - edge ? touch : undefined;
+    start = touch.pageX > window.innerWidth - edge ? fingerAt(touch) : undefined;
   };
   const end = ({ changedTouches: [touch] }: TouchEvent) => {
-    const distance = start ? start.pageX - touch.pageX : 0;
-    if (distance > 80 && distance > 2 * Math.abs(start!.pageY - touch.pageY)) open();
+    if (swipeSince(start, touch) === -1) open();
   };
   element.addEventListener('touchstart', begin, { passive: true });
   element.addEventListener('touchend', end);

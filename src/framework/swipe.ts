@@ -1,0 +1,27 @@
+/** A place of the finger, and when it was there. */
+export interface Finger {
+  x: number;
+  y: number;
+  time: number;
+}
+
+/** A finger that would cross the screen in so many milliseconds is fast. */
+const fast = 1500;
+
+type Place = Pick<Touch, 'pageX' | 'pageY'>;
+
+export const fingerAt = ({ pageX, pageY }: Place): Finger => ({ x: pageX, y: pageY, time: Date.now() });
+
+/**
+ * What a finger has done that came down at `start` and is lifted: 1 for a swipe to the right, -1 for one to the left.
+ * It must go a quarter of the screen's width, or fast, and more sideways than up or down.
+ */
+export function swipeSince(start: Finger | undefined, place: Place): -1 | 0 | 1 {
+  if (!start) return 0;
+  const { x, y, time } = fingerAt(place);
+  const way = x - start.x;
+  if (Math.abs(way) <= Math.abs(y - start.y)) return 0;
+  const share = Math.abs(way) / window.innerWidth;
+  const isFlick = share > 0.05 && share > (time - start.time) / fast;
+  return isFlick || share > 0.25 ? (Math.sign(way) as -1 | 1) : 0;
+}
