@@ -20,7 +20,9 @@ async function report(phone: Phone): Promise<void> {
   await popup(phone).getByText('确定').click();
 }
 
-test('of two who grab an order at a time one gets it, and the other is told', async () => {
+test('of two who grab an event at a time one gets it, and the other is told', {
+  timeout: 300_000,
+}, async () => {
   const [author, first, second] = await Promise.all(
     ['guchen', 'chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)),
   );
@@ -50,7 +52,33 @@ test('of two who grab an order at a time one gets it, and the other is told', as
     await phone.top().getByLabel('返回').click();
     await expect.poll(phone.layers).toBe(2);
     await expect.poll(() => phone.top().getByText(OrderNo).count()).toBe(0);
+    await backToStart(phone);
   }
+
+  // Whoever got it finishes it, the head passes it, and who reported it says how it was.
+  const { principal } = app.backend.data.states.get(newest().FlowStateID)!;
+  const winner = principal!.RealName === '吴海峰' ? second : first;
+  await tap(winner, '我受理的');
+  await winner.top().getByText('处理中').first().click();
+  await winner.top().getByText(OrderNo).click();
+  await winner.button('确认完成').click();
+  await winner.button('确认').click();
+  await says(winner, '确认完成成功');
+  await backToStart(first);
+  await first.page.locator('.tabbar-item', { hasText: '首页' }).click();
+  await tap(first, '流程审批');
+  await tap(first, '待办中心');
+  await first.top().locator('.record', { hasText: '主管确认' }).first().click();
+  await first.top().getByText(OrderNo).waitFor();
+  await first.button('通过').click();
+  await first.button('确定').click();
+  await says(first, '通过成功');
+
+  await author.top().getByText('排水沟返水').click();
+  await author.button('立即评价').click();
+  await popup(author).getByText('响应及时').click();
+  await author.button('确定').click();
+  await says(author, '评价成功');
 });
 
 test('a report that finds no network stays as it is, photos and all', async () => {

@@ -214,13 +214,14 @@ test('a visitor is passed by his host, with a coupon for each car', async () => 
   expect(await vehicles()).toHaveLength(2);
 
   // Another car comes instead; whoever passes coupons decides on each.
-  await ask('陈志远', 'PUT WorkOrder/Index/ModifyOrder', { OrderID: ID, PlateNumber: '浙B33333' });
+  const { WorkOrderID } = (await vehicles())[1];
+  await ask('陈志远', 'PUT WorkOrder/Index/ModifyOrder', { OrderID: WorkOrderID, PlateNumber: '浙B33333' });
   const { record } = backend.data.documents.find(document => document.record.PlateNumber === '浙B33333')!;
   const decision = { ID: record.ID, Status: -1, Reason: '车位已满' };
   await ask('沈嘉宁', `PUT Q7415VehicleManage/Q7415ParkingVehicleTicket/Put/${record.ID}`, decision);
   expect(await vehicles()).toMatchObject([
+    { PlateNumber: '浙A12345', StatusName: '待审核' },
     { PlateNumber: '浙B33333', StatusName: '已驳回', Reason: '车位已满' },
-    { PlateNumber: '浙A67890', StatusName: '待审核' },
   ]);
 });
 

@@ -18,13 +18,21 @@ export const couponsOf = ({ data }: Pick<Call, 'data'>, orderID: unknown): Coupo
 
 /** The cars that come with a visitor, and what became of their coupons. */
 export const vehiclesOf = (call: Pick<Call, 'data'>, orderID: unknown): VehicleEntry[] =>
-  couponsOf(call, orderID).map(({ record: { PlateNumber, Status, Reason, VisitWorkOrderID } }) => ({
+  couponsOf(call, orderID).map(({ record: { ID, PlateNumber, Status, Reason } }) => ({
     PlateNumber,
     Status,
     StatusName: couponStatus[Status],
     Reason,
-    WorkOrderID: VisitWorkOrderID,
+    WorkOrderID: ID,
   }));
+
+export function findCoupon(data: Call['data'], id: unknown): Coupon {
+  const coupon = data.documents.find(
+    ({ type, record }) => type === ProcessItemType.tcqsp && record.ID === Number(id),
+  );
+  if (!coupon) throw new Refusal('停车券不存在');
+  return coupon as Coupon;
+}
 
 /** Asks for a parking coupon for each of these cars, whose plates are joined with ",". */
 export function askForCoupons({ data, user }: Call, orderID: number, plates: string): void {
@@ -58,9 +66,9 @@ export function askForCoupons({ data, user }: Call, orderID: number, plates: str
   }
 }
 
-/** Another car comes in the place of the one whose coupon still waits. */
-export function changePlate(call: Call, orderID: unknown, PlateNumber: string): void {
-  const waiting = couponsOf(call, orderID).find(({ record }) => record.Status === 0);
-  if (!waiting) throw new Refusal('停车券已审核，不能变更车牌号');
-  waiting.record.PlateNumber = PlateNumber;
+/** Another car comes in the place of the one that the coupon was asked for. */
+export function changePlate({ data }: Call, couponID: unknown, PlateNumber: string): void {
+  const { record } = findCoupon(data, couponID);
+  if (record.Status !== 0) throw new Refusal('停车券已审核，不能变更车牌号');
+  record.PlateNumber = PlateNumber;
 }

@@ -10,7 +10,7 @@ import {
   workOrderCatalogueIds,
 } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
-import { askForCoupons, changePlate, vehiclesOf } from '../coupons.ts';
+import { askForCoupons, changePlate, findCoupon, vehiclesOf } from '../coupons.ts';
 import { findPlan, flowPlans } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
@@ -367,7 +367,9 @@ export const workorder: Controllers = {
       return true;
     },
     'PUT ModifyOrder': call => {
-      changePlate(call, findOrder(call, call.body.OrderID).ID, call.body.PlateNumber);
+      const { OrderID, PlateNumber } = call.body;
+      findOrder(call, findCoupon(call.data, OrderID).record.VisitWorkOrderID);
+      changePlate(call, OrderID, PlateNumber);
       return true;
     },
   },
