@@ -85,6 +85,17 @@ test('the next user starts without the facts of the last, whatever fails', async
   expect([stored().userID, hasRole(RoleCode.txlbj)]).toEqual(['1001', false]);
 });
 
+test('any sign-out takes the record and the menu of the person along, also one that the server forces', async () => {
+  await storeCurrentUser();
+  sessionStorage.setItem('menus', '[]');
+  authProvider.authLogout();
+  expect([stored().UserData, sessionStorage.getItem('menus'), stored().userID]).toEqual([
+    undefined,
+    null,
+    '1001',
+  ]);
+});
+
 test('an answer for the last user changes nothing under the next', async () => {
   const answer = pending<any>();
   getCurrentUser.mockReturnValue(answer.promise);
