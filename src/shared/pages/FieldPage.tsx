@@ -12,7 +12,7 @@ import { SwitchRow } from '@/components/SwitchRow';
 import { TagChoice } from '@/components/TagChoice';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { digitsOf, yesNoText } from '@/framework/utils/texts';
-import { asNumber } from '../asNumber';
+import { plainNumber } from '../asNumber';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import { FieldParts, fileFieldKey } from './FieldParts';
 import type {
@@ -253,7 +253,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
         <Input
           inputMode="decimal"
           value={String(value ?? this.heldText(undefined, attr))}
-          onChange={text => write(asNumber(text))}
+          onChange={text => write(plainNumber(text))}
           placeholder={placeholder}
         />
       </FormRow>

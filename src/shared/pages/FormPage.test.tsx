@@ -12,7 +12,7 @@ import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import { asNumber } from '../asNumber';
+import { asNumber, plainNumber } from '../asNumber';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 
@@ -79,6 +79,12 @@ test('the check asks for what is missing, in the order given', async () => {
     [{ Mobile: '12800138021' }, mobile, '电话格式不正确'],
     [{ Mobile: '1380013802' }, mobile, '电话格式不正确'],
     [{ Mobile: ' 19800138021 ' }, mobile],
+    ...['1e3', '-5', '1,5', '.'].map((Count): [object, FormCheckItem, string] => [
+      { Count },
+      { text: '数量', attr: 'Count', type: 'number', isOptional: true },
+      '数量格式不正确',
+    ]),
+    [{}, { text: '数量', attr: 'Count', type: 'number', isOptional: true }],
   ];
   for (const [values, item, message] of cases) {
     form.postData = { ...values };
@@ -400,13 +406,8 @@ test('a form inside another page leaves in its own way, while the user is still 
   expect(goBack).not.toHaveBeenCalled();
 });
 
-test('the keypad gives numbers that the server can read', () => {
-  expect(['12.5', '1,200.50', '１２。５', '1.2.3', 'abc', ''].map(asNumber)).toEqual([
-    '12.5',
-    '1200.50',
-    '12.5',
-    '1.23',
-    '',
-    '',
-  ]);
+test('the keypad gives numbers that the server can read, and none that nobody has typed', () => {
+  const typed = ['12.5', '1,200.50', '１２。５', '1.2.3', 'abc', '1,5'];
+  expect(typed.map(asNumber)).toEqual(['12.5', '1200.50', '12.5', '1.23', '', '15']);
+  expect(typed.map(plainNumber)).toEqual(['12.5', '1200.50', '12.5', '1.2.3', 'abc', '1,5']);
 });

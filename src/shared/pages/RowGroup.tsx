@@ -4,6 +4,7 @@ import { Fragment, type ReactNode } from 'react';
 import { FormBlock } from '@/components/FormRow';
 import { Panel } from '@/components/Panel';
 import { Icon } from '@/framework/frame/Icon';
+import { asNumber } from '../asNumber';
 import type { FieldPage } from './FieldPage';
 import type { GroupField, GroupOptions } from './formFields';
 
@@ -79,7 +80,8 @@ function renderField(
     case 'input':
       return page.renderInput({ title, value, onChange });
     case 'num':
-      return page.renderNum({ title, value, onChange });
+      // Nobody checks these.
+      return page.renderNum({ title, value, onChange: text => onChange(asNumber(text)) });
     case 'textarea':
       return page.renderTextarea({ title, value, onChange });
     case 'date':

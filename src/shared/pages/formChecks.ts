@@ -2,6 +2,7 @@ import { isValidElement } from 'react';
 import { isSame } from '@/framework/utils/isSame';
 import { yesNoText } from '@/framework/utils/texts';
 import { compose, isMobileNumber } from '@/framework/validators';
+import { isPlainNumber } from '../asNumber';
 import type { Field, FormCheckItem, FormEntry, FormField } from './formFields';
 
 interface FormValues {
@@ -37,6 +38,7 @@ function checkOf(
     case 'row':
       return { attr: field.attr };
     case 'num':
+      return { attr: field.attr, value: field.value, type: 'number', isOptional: !field.required };
     case 'textarea':
     case 'date':
       return { attr: field.attr, value: field.value };
@@ -50,7 +52,8 @@ export function checksOf(entries: readonly FormEntry[], values: FormValues): For
     if (!entry || typeof entry === 'string' || isValidElement(entry)) return [];
     const field = entry as FormField;
     const { title, required, checks, errors, name = title } = field as Field;
-    const check = (required || checks) && checkOf(field, values);
+    const isChecked = required || checks || field.type === 'num';
+    const check = isChecked && checkOf(field, values);
     return check ? { text: name, ...check, checks, errors } : [];
   });
 }
@@ -70,16 +73,17 @@ function testedValue({ value, attr, checks }: FormCheckItem, valueAt: FormValues
 }
 
 export function faultOf(item: FormCheckItem, valueAt: FormValues['valueAt']): Fault | undefined {
-  const { text, type, tip = `请填写${text}`, checks, errors, ignore } = item;
+  const { text, type, isOptional, tip = `请填写${text}`, checks, errors, ignore } = item;
   if (ignore) return undefined;
   const tested = testedValue(item, valueAt);
   if (checks) {
     const result = compose(checks)?.({ value: tested, name: text, errors });
     return result && { item, tested, message: result.msg.join(',') };
   }
-  if (!tested) return { item, tested, message: tip };
-  if (type === 'mobile' && !isMobileNumber(tested)) return { item, tested, message: `${text}格式不正确` };
-  return undefined;
+  if (!tested) return isOptional ? undefined : { item, tested, message: tip };
+  const isWrong =
+    (type === 'mobile' && !isMobileNumber(tested)) || (type === 'number' && !isPlainNumber(String(tested)));
+  return isWrong ? { item, tested, message: `${text}格式不正确` } : undefined;
 }
 
 /** Whether the field holds something else by now, or isn't asked for any more. */

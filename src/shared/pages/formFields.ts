@@ -82,7 +82,7 @@ export interface RowOptions extends Field {
   className?: string;
 }
 
-/** A number, typed with the keypad and kept as text. */
+/** A number, typed with the keypad and kept as text. What is no number is refused, also when it isn't required. */
 export interface NumOptions extends Field {
   attr?: string;
   value?: any;
@@ -234,7 +234,9 @@ export interface FormCheckItem {
   attr?: string;
   /** Tested in place of the form's value, unless it is empty. */
   value?: unknown;
-  type?: 'mobile';
+  type?: 'mobile' | 'number';
+  /** It may be empty. */
+  isOptional?: boolean;
   /** What to say when it is missing. */
   tip?: string;
   /** What the value must be, in place of all that: a given `value` is tested then whatever it is. */
