@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Segmented } from '@/components/Segmented';
 import type { ListState } from '@/framework/pagedList';
-import { SearchListPage } from './SearchListPage';
+import { FilterListPage } from './FilterListPage';
 import './FormRecordsPage.css';
 
 export interface FormRecordsState extends ListState {
@@ -10,8 +10,11 @@ export interface FormRecordsState extends ListState {
 
 const records = 1;
 
-/** A form, and what has been sent with it. A form that was begun stays while its author looks at the records. */
-export abstract class FormRecordsPage<S extends FormRecordsState> extends SearchListPage<S> {
+/**
+ * A form, and what has been sent with it. A form that was begun stays while its author looks at the records, which have
+ * a drawer when the page names filters.
+ */
+export abstract class FormRecordsPage<S extends FormRecordsState> extends FilterListPage<S> {
   static ownState: readonly string[] = [];
   /** The form and the records, as the header calls them. */
   menus: readonly [form: string, records: string] | undefined;
@@ -33,6 +36,18 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Search
 
   private get isList(): boolean {
     return this.getState('menuValue') === records;
+  }
+
+  private get hasFilters(): boolean {
+    return this.isList && this.getFilters().length > 0;
+  }
+
+  override openDrawer(): void {
+    if (this.hasFilters) super.openDrawer();
+  }
+
+  override renderHeaderRight(): ReactNode {
+    return this.hasFilters ? super.renderHeaderRight() : null;
   }
 
   override renderHeaderContent(): ReactNode {
