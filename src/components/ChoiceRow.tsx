@@ -6,15 +6,16 @@ interface ChoiceRowProps {
   type: 'radio' | 'checkbox';
   isChosen: boolean;
   onChoose: () => void;
+  disabled?: boolean;
   /** Stands before the text. */
   mark?: ReactNode;
   children: ReactNode;
 }
 
 /** A row to be chosen by a tap anywhere on it. */
-export const ChoiceRow = ({ type, isChosen, onChoose, mark, children }: ChoiceRowProps) => (
+export const ChoiceRow = ({ type, isChosen, onChoose, disabled, mark, children }: ChoiceRowProps) => (
   <label className="choice">
-    <input type={type} checked={isChosen} onChange={onChoose} />
+    <input type={type} checked={isChosen} disabled={disabled} onChange={onChoose} />
     {mark}
     <span className="ellipsis">{children}</span>
   </label>

@@ -10,6 +10,7 @@ import { processCenterRoutes } from '@/process/routes';
 import { schedulingRoutes } from '@/scheduling/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { applyVisitRoutes } from '@/visitors/routes';
+import { purchaseRoutes, returnRoutes, stockRoutes } from '@/stock/routes';
 import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
@@ -33,6 +34,9 @@ export const routes = ({ match }: RouteProps) => (
         {applyVisitRoutes(home)}
         {remoteControlRoutes(home)}
         {securityVideoRoutes(home)}
+        {purchaseRoutes(home)}
+        {returnRoutes(home)}
+        {stockRoutes(home)}
         {unavailableRoutes(home, menuPlaces)}
       </RouteSwitch>
     )}

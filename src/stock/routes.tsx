@@ -4,6 +4,16 @@ import { type Match, RouteSwitch } from '@/framework/routing';
 import { faceRoutes } from '@/my/faceRoutes';
 import { schedulingConfirmRoutes } from '@/scheduling/routes';
 
+const StockListPage = lazyPage(() => import('./pages/StockListPage'));
+const StockDetailPage = lazyPage(() => import('./pages/StockDetailPage'));
+const StockRecordListPage = lazyPage(() => import('./pages/StockRecordListPage'));
+const StockRecordDetailPage = lazyPage(() => import('./pages/StockRecordDetailPage'));
+const PurchaseListPage = lazyPage(() => import('./pages/PurchaseListPage'));
+const PurchaseFormPage = lazyPage(() => import('./pages/PurchaseFormPage'));
+const PurchaseGoodsEditor = lazyPage(() => import('./pages/PurchaseGoodsEditor'));
+const GoodsAddPage = lazyPage(() => import('./pages/GoodsAddPage'));
+const ReturnListPage = lazyPage(() => import('./pages/ReturnListPage'));
+const ReturnFormPage = lazyPage(() => import('./pages/ReturnFormPage'));
 const PurchaseDetailPage = lazyPage(() => import('./pages/PurchaseDetailPage'));
 const ReturnDetailPage = lazyPage(() => import('./pages/ReturnDetailPage'));
 const TakeStockDetailPage = lazyPage(() => import('./pages/TakeStockDetailPage'));
@@ -16,12 +26,72 @@ const AlarmRecordDetailPage = lazyPage(() => import('./pages/AlarmRecordDetailPa
 const BorrowDetailPage = lazyPage(() => import('./pages/BorrowDetailPage'));
 const BorrowRevertDetailPage = lazyPage(() => import('./pages/BorrowRevertDetailPage'));
 
+export const stockRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/stock`} component={StockListPage}>
+    {list => (
+      <PageRoute path={`${list.path}/stockDetail/:goodID`} component={StockDetailPage}>
+        {detail => (
+          <PageRoute path={`${detail.path}/stockRecord/:stockRecordType`} component={StockRecordListPage}>
+            {records => (
+              <PageRoute
+                path={`${records.path}/stockRecordDetail/:recordID`}
+                component={StockRecordDetailPage}
+              />
+            )}
+          </PageRoute>
+        )}
+      </PageRoute>
+    )}
+  </PageRoute>
+);
+
+export const baseGoodAddRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/baseGoodAdd`} component={GoodsAddPage} />
+);
+
+export const goodAddRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/goodAdd`} component={PurchaseGoodsEditor}>
+    {baseGoodAddRoutes}
+  </PageRoute>
+);
+
+export const purchaseAddRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/purchaseAdd`} component={PurchaseFormPage}>
+    {goodAddRoutes}
+  </PageRoute>
+);
+
 export const purchaseDetailRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/purchaseDetail/:purchaseID`} component={PurchaseDetailPage} />
+  <PageRoute path={`${path}/purchaseDetail/:purchaseID`} component={PurchaseDetailPage}>
+    {purchaseAddRoutes}
+  </PageRoute>
+);
+
+export const purchaseRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/purchase`} component={PurchaseListPage}>
+    {list => (
+      <RouteSwitch>
+        {goodAddRoutes(list)}
+        {purchaseDetailRoutes(list)}
+      </RouteSwitch>
+    )}
+  </PageRoute>
+);
+
+export const returnAddRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/returnAdd`} component={ReturnFormPage} />
 );
 
 export const returnDetailRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/returnDetail/:returnID`} component={ReturnDetailPage} />
+  <PageRoute path={`${path}/returnDetail/:returnID`} component={ReturnDetailPage}>
+    {returnAddRoutes}
+  </PageRoute>
+);
+
+export const returnRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/return`} component={ReturnListPage}>
+    {returnDetailRoutes}
+  </PageRoute>
 );
 
 const takeStockRoutes = ({ path }: Match) => (

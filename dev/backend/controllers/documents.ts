@@ -1,5 +1,10 @@
-import { MaterialAuditStatus, type MaterialLog } from '../../../src/api/stock/records.ts';
-import { ProcessItemType } from '../../../src/api/workorder/records.ts';
+import {
+  type GoodsLine,
+  MaterialAuditStatus,
+  type MaterialLog,
+  type WareHousing,
+} from '../../../src/api/stock/records.ts';
+import { ProcessItemType, ScrapSourceKind } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import { couponsOf } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
@@ -7,7 +12,8 @@ import { asGoods } from '../data/goods.ts';
 import { groups, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { mayOnlyLook } from '../flow.ts';
-import { found, newID, paged } from '../lists.ts';
+import { found, newID, paged, requireRow } from '../lists.ts';
+import { arrivals, book, deliver, requireReturnable, returnable } from '../warehouse.ts';
 
 const { cgsp, thsp, rkqr, bfqr, kcwbf, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
 const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = MaterialAuditStatus;
@@ -76,12 +82,13 @@ function applications(type: ProcessItemType): Record<string, Handler> {
   const own = (call: Call, ...statuses: MaterialAuditStatus[]) => {
     const document = find(call);
     if (document.record.InputerID !== call.user.ID) throw new Refusal('只能处理自己的申请');
-    if (!statuses.includes(document.record.AuditStatus)) throw new Refusal('申请状态已变化，请刷新后重试');
+    if (!statuses.includes(document.record.AuditStatus)) throw new Refusal('申请状态已变化');
     return document;
   };
   const store = (call: Call, document: Document): number => {
     const { AuditStatus } = call.body;
     if (!call.body.GoodsDetails?.length) throw new Refusal('请填写物品明细');
+    if (type === thsp) requireReturnable(call);
     if (AuditStatus !== Temp && AuditStatus !== Pending) throw new Refusal('申请状态不正确');
     const { ID, InputTime, Inputer, InputerID } = document.record;
     Object.assign(document.record, call.body, { ID, InputTime, Inputer, InputerID });
@@ -125,9 +132,14 @@ function applications(type: ProcessItemType): Record<string, Handler> {
         return decide(call, document, { isReturn: true, reason: Reason, changes: { AuditStatus } });
       }
       const due = document.record.AuditStatus === Pending ? PropertyPending : Pass;
-      if (AuditStatus !== due) throw new Refusal('申请状态已变化，请刷新后重试');
+      if (AuditStatus !== due) throw new Refusal('申请状态已变化');
       const next = AuditStatus === PropertyPending ? memberOf(call, groups.manager) : undefined;
-      return decide(call, document, { next, changes: { AuditStatus } });
+      decide(call, document, { next, changes: { AuditStatus } });
+      if (AuditStatus === Pass && type === cgsp) deliver(call.data, document);
+      if (AuditStatus === Pass && type === thsp) {
+        for (const { ID, StockNum = 0 } of document.record.GoodsDetails) book(call.data, ID, -StockNum);
+      }
+      return true;
     },
     'PUT Recall': call => withdraw(call, own(call, Pending), Recall, '撤回'),
     'PUT Cancel': call => withdraw(call, own(call, Temp, Reject, Recall), Cancel, '取消'),
@@ -159,10 +171,26 @@ const logsOf =
   call =>
     findDocument(call, types, call.id).logs;
 
+interface Passing {
+  changes?: Record<string, unknown>;
+  /** What of a line comes into the warehouse then; a negative count leaves it. */
+  moves?: (line: GoodsLine) => number;
+}
+
 const pass =
-  (types: ProcessItemType[], changes?: Record<string, unknown>): Handler =>
-  call =>
-    decide(call, findDocument(call, types, call.id), { changes });
+  (types: ProcessItemType[], { changes, moves = () => 0 }: Passing = {}): Handler =>
+  call => {
+    const document = findDocument(call, types, call.id);
+    decide(call, document, { changes });
+    const { GoodsRegisterDetails, GoodsDetails, batches = [] } = document.record;
+    const lines: GoodsLine[] =
+      GoodsRegisterDetails ?? GoodsDetails ?? batches.flatMap((batch: WareHousing) => batch.GoodsDetails);
+    for (const line of lines) book(call.data, line.ID, moves(line));
+    return true;
+  };
+
+const arrived = ({ StockNum = 0 }: GoodsLine) => StockNum;
+const taken = ({ ApplyNumber = 0 }: GoodsLine) => -ApplyNumber;
 
 /** The reason is required, under this name. */
 const sendBack =
@@ -183,8 +211,7 @@ export const byStatus =
     return decide(call, document, { isReturn: status < 0, reason: call.body[reasonField], changes });
   };
 
-export const batchesOf = ({ data }: Call) =>
-  data.documents.filter(({ type }) => type === rkqr).flatMap(({ record }) => record.batches);
+const findArrival = ({ data, id }: Call) => requireRow(arrivals(data), id, '入库单不存在');
 
 export const documents: Controllers = {
   'Q7415Purchase/Q7415Purchase': {
@@ -193,27 +220,27 @@ export const documents: Controllers = {
   },
   'Q7415ReturnOrder/Q7415ReturnOrder': {
     ...applications(thsp),
-    'GET GetHousings': call => batchesOf(call).map(({ ID, HousingCode }) => ({ ID, HousingCode })),
+    'GET GetHousings': ({ data }) =>
+      arrivals(data)
+        .filter(batch => returnable(data, batch).some(({ InStockNum }) => InStockNum))
+        .map(({ ID, HousingCode, GoodsDetails: [{ WareHouse }] }) => ({ ID, HousingCode, WareHouse })),
   },
   'Q5827Material/Q7415WareHousing': {
-    'GET Get': call => batchesOf(call).find(({ ID }) => ID === Number(call.id)),
+    'GET Get': findArrival,
     'GET GetHousings': call => findDocument(call, [rkqr], call.id).record.batches,
-    'GET GetDetails': call => batchesOf(call).find(({ ID }) => ID === Number(call.id))?.GoodsDetails,
+    'GET GetDetails': call => returnable(call.data, findArrival(call)),
     'GET GetLogs': logsOf(rkqr),
-    'PUT ConfirmHousing': call => {
-      const document = findDocument(call, [rkqr], call.id);
-      decide(call, document, {});
-      for (const line of document.record.batches.flatMap((batch: any) => batch.GoodsDetails)) {
-        const goods = call.data.goods.find(({ GoodsID }) => GoodsID === line.ID);
-        if (goods) goods.StockNum += line.StockNum;
-      }
-      return true;
-    },
+    'PUT ConfirmHousing': pass([rkqr], { moves: arrived }),
   },
   'Q5827Material/Q7415HouseGoodsRegister': {
     'GET Get': reader(bfqr, kcwbf),
     'GET GetLogs': logsOf(bfqr, kcwbf),
-    'PUT ConfirmHouseRegister': pass([bfqr, kcwbf], { ConfirmStatus: Pass }),
+    'PUT ConfirmHouseRegister': call => {
+      const { record } = findDocument(call, [bfqr, kcwbf], call.id);
+      // What lies outside the stock was no part of it.
+      const moves = record.SourceValue === ScrapSourceKind.kcn ? taken : undefined;
+      return pass([bfqr, kcwbf], { changes: { ConfirmStatus: Pass }, moves })(call);
+    },
     'PUT ReturnHouseRegister': sendBack([bfqr, kcwbf], 'ConfirmReturnReason', { ConfirmStatus: Reject }),
   },
   'Q5827Material/Q7415GoodsBorrow': {
@@ -221,12 +248,15 @@ export const documents: Controllers = {
     'GET GetLogs': logsOf(jysq),
     'GET GetHousings': call => [show(findDocument(call, [ghsq], call.id), call.user)],
     'GET GetReturnLogs': logsOf(ghsq),
-    'PUT AuditHouseRegister': pass([jysq], { ConfirmStatus: Pass, FlowStatus: '已通过' }),
+    'PUT AuditHouseRegister': pass([jysq], {
+      changes: { ConfirmStatus: Pass, FlowStatus: '已通过' },
+      moves: taken,
+    }),
     'PUT ReturnBorrow': sendBack([jysq], 'ConfirmReturnReason', {
       ConfirmStatus: Reject,
       FlowStatus: '已驳回',
     }),
-    'PUT ConfirmHousing': pass([ghsq]),
+    'PUT ConfirmHousing': pass([ghsq], { moves: arrived }),
     'PUT RejectHousing': sendBack([ghsq], 'Reason'),
   },
   'Q7415TakeStock/Q7415TakeStock': {

@@ -1,15 +1,16 @@
+import type { WareHouse } from '../../../src/api/stock/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { asGoods } from '../data/goods.ts';
 import type { SampleData } from '../data/index.ts';
 import { groups } from '../data/people.ts';
 import type { FlowState } from '../flow.ts';
 import { found, newID, paged, requireRow } from '../lists.ts';
-import { batchesOf } from './documents.ts';
+import { arrivals } from '../warehouse.ts';
 
 /** What came into the warehouses, goods by goods. */
-const received = (call: Call) =>
-  batchesOf(call).flatMap(batch =>
-    batch.GoodsDetails.map((line: any) => ({
+const received = ({ data }: Call) =>
+  arrivals(data).flatMap(batch =>
+    batch.GoodsDetails.map(line => ({
       ...line,
       BindTableID: batch.ID,
       GoodsID: line.ID,
@@ -69,19 +70,22 @@ export const stock: Controllers = {
     },
     'POST Post': ({ body, data }) => {
       if (!body.GoodsName) throw new Refusal('请填写物品名称');
-      const GoodsID = Math.max(...data.goods.map(goods => goods.GoodsID)) + 1;
-      const [{ ID: HouseID, HouseName: WareHouse }] = data.wareHouses;
-      const added = {
-        GoodsModel: '-',
-        StockNum: 0,
+      const ID = newID(data.goods);
+      const isKept = ({ GoodsTypeIDs }: WareHouse) => GoodsTypeIDs?.includes(body.GoodsCategoryValue);
+      const { ID: HouseID, HouseName } = data.wareHouses.find(isKept) ?? data.wareHouses[0];
+      data.goods.push({
         ...body,
-        ID: newID(data.goods),
-        GoodsID,
+        ID,
+        GoodsID: ID,
         HouseID,
-        WareHouse,
-      };
-      data.goods.push({ ...added, GoodsCode: `WP${GoodsID}`, ShelfCodes: '', StockStatus: '无库存' });
-      return GoodsID;
+        WareHouse: HouseName,
+        GoodsCode: body.GoodsCode || `WP${ID}`,
+        StockNum: 0,
+        StockStatus: '无库存',
+        MinStock: Number(body.MinStock) || 0,
+        ShelfCodes: '',
+      });
+      return ID;
     },
   },
   'Q5827Material/Q7415GoodsStock': {
@@ -110,7 +114,11 @@ export const stock: Controllers = {
       return { OutWareHouseCode: OrderNo.replace('LY', 'CK'), RegisterCode: OrderNo, Operator: '何桂兰' };
     },
   },
-  'Q5827Material/Index': { 'GET GetAll': ({ data }) => data.suppliers },
+  'Q5827Material/Index': {
+    'GET GetAll': ({ data }) => data.suppliers,
+    'GET GetPaged': ({ data, query }) =>
+      paged(found(data.suppliers, query, { search: { Key: ['SupplierName'] } }), query),
+  },
   'Q5827Material/Q7415GoodsRegister': {
     'GET Get': ({ data }) => {
       const order = data.orders.find(({ FlowStateID }) => {

@@ -20,6 +20,7 @@ import {
   ProcessItemType,
   ScrapSourceKind,
 } from '../../../src/api/workorder/records.ts';
+import { type StoredFile, sampleDocument, samplePicture } from './files.ts';
 import type { StoredGoods } from './goods.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
@@ -96,11 +97,25 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       StockTotalNum: item.StockNum,
       StockNum: 2 + index,
       InStockNum: 10 + index * 5,
+      Picture: item.FilePath,
       ApplyNumber: 2 + index,
       OutNumber: 0,
       HousingUnit: item.GoodsUnit,
       Shelf: item.ShelfCodes,
     }));
+
+  /** What has come in of the nth purchase, in one batch or in several. */
+  const batchOf = (index: number, batch = 0): WareHousing => ({
+    ID: 910_001 + index * 10 + batch,
+    Title: `${today()}工程备件仓入库`,
+    HousingCode: `RK${inDays(-index).replaceAll('-', '')}00${batch + 1}`,
+    PurchaseApplyNo: `CG${inDays(-index - 6).replaceAll('-', '')}001`,
+    Applicant: '吴海峰',
+    Operator: keeper.RealName,
+    InputTime: inHours(-4 - index * 20),
+    Remark: '外包装完好',
+    GoodsDetails: lines(index * 3 + batch * 2, 2).map(line => ({ ...line, StockNum: line.PurchaseNum })),
+  });
 
   const applications: [status: MaterialAuditStatus, inputer: string, auditor?: number][] = [
     [Pending, '吴海峰', head],
@@ -128,27 +143,19 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       Remark: '库存低于最低量，申请补货',
     });
     if (index % 2) continue;
+    const arrival = batchOf(2 + ((index / 2) % 2));
     add<MaterialApplication>(thsp, inputer, 5 + index * 30, auditor, {
       Title: `${today()}${WareHouse}退货申请`,
-      PurchaseApplyNo: `RK${inDays(-index).replaceAll('-', '')}001`,
-      GoodsDetails,
+      PurchaseApplyID: arrival.ID,
+      PurchaseApplyNo: arrival.HousingCode,
+      GoodsDetails: arrival.GoodsDetails.map(line => ({ ...line, StockNum: 1 })),
       AuditStatus,
       ReturnReason: '规格与申请不符',
     });
   }
 
   for (let index = 0; index < 4; index++) {
-    const batches: WareHousing[] = Array.from({ length: index === 0 ? 2 : 1 }, (_, batch) => ({
-      ID: 910_001 + index * 10 + batch,
-      Title: `${today()}工程备件仓入库`,
-      HousingCode: `RK${inDays(-index).replaceAll('-', '')}00${batch + 1}`,
-      PurchaseApplyNo: `CG${inDays(-index - 6).replaceAll('-', '')}001`,
-      Applicant: '吴海峰',
-      Operator: keeper.RealName,
-      InputTime: inHours(-4 - index * 20),
-      Remark: '外包装完好',
-      GoodsDetails: lines(index * 3 + batch * 2, 2),
-    }));
+    const batches = index === 0 ? [batchOf(0), batchOf(0, 1)] : [batchOf(index)];
     add<HousingDocument>(rkqr, '何桂兰', 4 + index * 20, index < 2 ? head : undefined, {
       Title: batches[0].Title,
       batches,
@@ -265,6 +272,17 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   });
   return list;
 }
+
+/** What people have added to their documents. */
+export const documentFiles = (list: Document[], [alarm]: AlarmRecord[]): StoredFile[] => [
+  ...list.flatMap(({ type, record }) => {
+    if (type === cgsp) return [sampleDocument('三家供应商询价单', ['Q7415Purchase', record.ID])];
+    if (type === jysq) return [sampleDocument('年会布置方案', ['Q7415GoodsRegister', record.ID, 8])];
+    if (type !== rkqr) return [];
+    return record.batches.map(({ ID }: WareHousing) => samplePicture('送货单', ['Q7415WareHousing', ID]));
+  }),
+  samplePicture('配电间', ['Q7415AlarmRecord', alarm.ID]),
+];
 
 export const alarms = (): AlarmRecord[] => [
   {

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 export interface StoredFile {
   ID: number;
   FileName: string;
@@ -37,6 +39,10 @@ export function newFile(FileName: string, FileType: string, content: Uint8Array 
   return { ID, FileName, FileSize, FileType, Ext, Url, FilePath: Url, content };
 }
 
+/** One of the pictures that lie beside the sample data. */
+export const picture = (name: string): StoredFile =>
+  newFile(`${name}.svg`, 'image/svg+xml', readFileSync(`dev/backend/pictures/${name}.svg`, 'utf8'));
+
 export const bind = (file: StoredFile, [BindTableName, BindTableID, CustomType = 0]: Place): StoredFile =>
   Object.assign(file, { BindTableName, BindTableID, CustomType });
 
@@ -45,7 +51,7 @@ export const samplePicture = (title: string, place: Place, tint?: string): Store
   bind(newFile(`${title}.svg`, 'image/svg+xml', drawing(title, tint)), place);
 
 /** A document of a record, for the samples. */
-const sampleDocument = (title: string, place: Place, text = title): StoredFile =>
+export const sampleDocument = (title: string, place: Place, text = title): StoredFile =>
   bind(newFile(`${title}.txt`, 'text/plain; charset=utf-8', text), place);
 
 export const files = (): StoredFile[] => [

@@ -1,4 +1,5 @@
 import type { Goods, GoodsStock, WareHouse } from '../../../src/api/stock/records.ts';
+import { bind, picture, type StoredFile } from './files.ts';
 import { inDays } from './times.ts';
 
 export const suppliers = () =>
@@ -57,6 +58,9 @@ const rows = `
 13 办公用品/文具 文件夹 A4 个 90 30 3.2
 13 办公用品/设备耗材 硒鼓 - 个 5 4 268`;
 
+export const stockStatus = ({ StockNum, MinStock }: Pick<StoredGoods, 'StockNum' | 'MinStock'>): string =>
+  StockNum > MinStock ? '正常' : StockNum ? '低于最低库存' : '无库存';
+
 export function goods(): StoredGoods[] {
   const houses = wareHouses();
   const sellers = suppliers();
@@ -69,7 +73,7 @@ export function goods(): StoredGoods[] {
       const [GoodsCategoryValue, UniformCategoryValue] = categories.split('/');
       const { ID: HouseID, HouseName: WareHouse, Shelves } = houses.find(({ ID }) => ID === Number(house))!;
       return {
-        ID: 2101 + index,
+        ID: 1101 + index,
         GoodsID: 1101 + index,
         HouseID,
         WareHouse,
@@ -80,7 +84,7 @@ export function goods(): StoredGoods[] {
         Supplier: sellers[index % sellers.length].SupplierName,
         ShelfCodes: Shelves[index % Shelves.length].ShelfCode,
         StockNum,
-        StockStatus: StockNum > MinStock ? '正常' : StockNum ? '低于最低库存' : '无库存',
+        StockStatus: stockStatus({ StockNum, MinStock }),
         ExpireDate: GoodsCategoryValue === '保洁用品' ? inDays(90 + index * 20) : undefined,
         GoodsCategory: UniformCategoryValue || GoodsCategoryValue,
         GoodsCategoryValue,
@@ -90,6 +94,26 @@ export function goods(): StoredGoods[] {
       };
     });
 }
+
+/** What some of the goods look like; others have no picture. */
+const looks: Record<string, string[]> = {
+  'goods-lamp': ['LED筒灯', '应急灯'],
+  'goods-tape': ['生料带', '护套线'],
+  'goods-bottle': ['洗手液', '玻璃清洁剂', '地面除蜡剂'],
+  'goods-lock': ['门锁锁芯'],
+};
+
+/** Gives the goods their pictures, and answers these. */
+export const goodsPictures = (list: StoredGoods[]): StoredFile[] =>
+  Object.entries(looks).flatMap(([name, goods]) =>
+    list
+      .filter(({ GoodsName }) => goods.includes(GoodsName))
+      .map(item => {
+        const file = bind(picture(name), ['Q7415Goods', item.ID]);
+        item.FilePath = file.Url;
+        return file;
+      }),
+  );
 
 /** As the pickers list them. */
 export const asGoods = (goods: StoredGoods): Goods => ({

@@ -4,9 +4,9 @@ import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
 import { addressBook, contactPersons } from './contacts.ts';
-import { alarms, documents } from './documents.ts';
+import { alarms, documentFiles, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
-import { goods, suppliers, wareHouses } from './goods.ts';
+import { goods, goodsPictures, suppliers, wareHouses } from './goods.ts';
 import { inspections } from './inspections.ts';
 import { ledger } from './ledger.ts';
 import { libraryEntries } from './library.ts';
@@ -30,6 +30,7 @@ const reportPictures = (list: OrderData[]): StoredFile[] =>
 export const sampleData = () => {
   const staff = people();
   const stock = goods();
+  const stockPictures = goodsPictures(stock);
   const work = orders(staff);
   requests(staff, stock, work.states, work.orders);
   const papers = documents(staff, stock);
@@ -69,6 +70,8 @@ export const sampleData = () => {
       ...files(),
       ...equipmentFiles,
       ...library.flatMap(entry => entry.files),
+      ...stockPictures,
+      ...documentFiles(papers, alarmRecords),
       ...pictures,
       ...facePictures,
       ...reportPictures(work.orders),

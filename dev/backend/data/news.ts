@@ -1,9 +1,8 @@
-import { readFileSync } from 'node:fs';
 import type { NotificationItem, NotificationKind } from '../../../src/api/home/records.ts';
 import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import { isPropertyStaff, type OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
-import { bind, newFile, type StoredFile } from './files.ts';
+import { bind, picture, type StoredFile } from './files.ts';
 import type { Person } from './people.ts';
 import { inDays, inHours } from './times.ts';
 
@@ -16,9 +15,6 @@ export interface Notice {
   Inputer: string;
   Content: string;
 }
-
-const picture = (name: string): StoredFile =>
-  newFile(`${name}.svg`, 'image/svg+xml', readFileSync(`dev/backend/pictures/${name}.svg`, 'utf8'));
 
 const notices: [title: string, type: string, hoursAgo: number, content: string][] = [
   [

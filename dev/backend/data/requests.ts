@@ -74,7 +74,7 @@ export function requests(
     const state = newState(stateID(310_001 + index), findPlan('wuply')!, person);
     const chosen = goods
       .slice(index, index + 2)
-      .map((item, position) => ({ ...item, ID: item.GoodsID, num: position + 1 }));
+      .map((item, position) => ({ ...item, ID: item.GoodsID, Picture: item.FilePath, num: position + 1 }));
     const { WareHouse, HouseID } = chosen[0];
     const postData = {
       领用名称: `${inDays(-index)}${WareHouse}物资领用申请`,

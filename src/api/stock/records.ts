@@ -165,6 +165,29 @@ export interface GoodsStock {
   FilePath?: string;
 }
 
+export enum StockRecordType {
+  In = 1,
+  Out = 2,
+}
+
+/** Goods that came into a warehouse, or left it. */
+export interface StockRecord {
+  GoodsID: number;
+  GoodsName: string;
+  GoodsModel: string;
+  InputTime: string;
+  WareHouse: string;
+  Shelf?: string;
+  /** What came in: its document, how much, and counted in what. */
+  BindTableID?: number;
+  StockNum?: number;
+  HousingUnit?: string;
+  /** The same of what left. */
+  OutWareHouseID?: number;
+  ApplyNumber?: number;
+  GoodsUnit?: string;
+}
+
 export interface WareHouse {
   ID: number;
   HouseName: string;

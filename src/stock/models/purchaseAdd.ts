@@ -1,0 +1,54 @@
+import type { GoodsLine, MaterialApplication, WareHouse, WareHousing } from '@/api/stock/records';
+import {
+  purchaseService,
+  returnOrderService,
+  warehouseService,
+  warehousingService,
+} from '@/api/stock/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+
+/** Goods that came in together; some of them can go back. */
+export type Arrival = Pick<WareHousing, 'ID' | 'HousingCode'> & { WareHouse?: string };
+
+type Option<T> = T & { label: string; value: number };
+
+export interface PurchaseAddState {
+  /** The stored application that is changed. */
+  application?: MaterialApplication;
+  wareHouses?: Option<WareHouse>[];
+  /** What is bought. */
+  GoodsDetails?: GoodsLine[];
+  applyNos?: Option<Arrival>[];
+  /** What came in together, with how much of it goes back. */
+  returnGoods?: GoodsLine[];
+}
+
+type Application = Partial<MaterialApplication>;
+
+/** Applications in the making: for purchases, and for returns. */
+export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
+  getWareHouses: load('wareHouses', async () => {
+    const houses = await warehouseService.getWareHouseGoods();
+    return houses.map(house => ({ ...house, label: house.HouseName, value: house.ID }));
+  }),
+
+  getDetail: load('application', ({ data, isReturn }: { data: Id; isReturn?: boolean }) =>
+    (isReturn ? returnOrderService : purchaseService).get(data),
+  ),
+
+  /** Answers what has been saved, or its ID. */
+  submit: ({ data }: { data: Application }, { call }): Promise<Id | { ID: Id }> =>
+    data.ID ? call(purchaseService.put, data.ID, data) : call(purchaseService.post, data),
+
+  getApplyNos: load('applyNos', async () => {
+    const arrivals: Arrival[] = await returnOrderService.getHousings();
+    return arrivals.map(arrival => ({ ...arrival, label: arrival.HousingCode, value: arrival.ID }));
+  }),
+
+  getReturnGoods: load('returnGoods', ({ data }: { data: Id }) => warehousingService.getDetails(data)),
+
+  returnSubmit: ({ data }: { data: Application }, { call }): Promise<Id | { ID: Id }> =>
+    data.ID ? call(returnOrderService.put, data.ID, data) : call(returnOrderService.post, data),
+});

@@ -1,0 +1,107 @@
+import type { ReactNode } from 'react';
+import type { Goods, GoodsLine } from '@/api/stock/records';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { connectPage } from '@/framework/connectPage';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { lineTotal } from '../amounts';
+import { type PurchaseGoodAddState, purchaseGoodAdd } from '../models/purchaseGoodAdd';
+import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
+
+/** One line of a purchase: what is bought, how much of it, and at which price. */
+export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
+  static override namespace = purchaseGoodAdd.namespace;
+  static override ownState = ['line', 'taken', 'GoodsTypeID'];
+  override headerContent = '添加物品';
+  override postData: Record<string, any> = { ...this.getState('line') };
+  /** The line in whose place this one goes. */
+  private readonly idx = this.getState('line') && Number(this.getSearchParam('idx'));
+
+  override componentDidMount(): void {
+    void this.dispatch(purchaseGoodAdd.getSuppliers());
+    void this.dispatch(purchaseGoodAdd.getGoodsUnits());
+  }
+
+  private showPicker = (openGoodModal: boolean): void => this.inputData({ openGoodModal });
+
+  /** Without a choice the line stays as it is. */
+  private take = (goods?: Goods): void => {
+    this.showPicker(false);
+    if (goods) this.inputPostData({ ...goods, StockTotalNum: goods.StockTotalNum ?? 0 });
+  };
+
+  private addGoods = (): void => {
+    this.showPicker(false);
+    this.goTo('baseGoodAdd');
+  };
+
+  override getFields(): FormEntry[] {
+    const hasGoods = !!this.postData.GoodsName;
+    return [
+      {
+        type: 'clickItem',
+        title: '物品名称',
+        valueAttr: 'GoodsName',
+        required: true,
+        onClick: () => this.showPicker(true),
+      },
+      { title: '物品编号', attr: 'GoodsCode' },
+      hasGoods && { type: 'readonly', title: '规格型号', valueAttr: 'GoodsModel' },
+      hasGoods && { type: 'readonly', title: '库存', value: this.postData.StockTotalNum ?? 0 },
+      {
+        type: 'select',
+        title: '采购方',
+        dataAttr: 'suppliers',
+        valueAttr: 'SupplierID',
+        labelAttr: 'Supplier',
+      },
+      { type: 'num', title: '采购单价', attr: 'Price', required: true },
+      { type: 'num', title: '数量', attr: 'PurchaseNum', required: true },
+      {
+        type: 'select',
+        title: '单位',
+        dataAttr: 'goodsUnits',
+        valueAttr: 'GoodsUnitID',
+        labelAttr: 'GoodsUnit',
+      },
+    ];
+  }
+
+  override submit(): unknown {
+    const line = { ...(this.postData as GoodsLine) };
+    line.Price = Number(line.Price);
+    line.PurchaseNum = Number(line.PurchaseNum);
+    line.TotalPrice = lineTotal(line);
+    return this.send(purchaseGoodAdd.addGood(line, { idx: this.idx }), {
+      question: '确认保存？',
+      done: '保存成功',
+    });
+  }
+
+  override renderBody(): ReactNode {
+    return (
+      <>
+        {super.renderBody()}
+        <Popup
+          name="选择物品"
+          position="full"
+          className="tree-model"
+          visible={this.getState('openGoodModal')}
+        >
+          {this.renderEmbeddedView(PurchaseGoodsPicker, {
+            onAdd: this.addGoods,
+            onClose: () => this.showPicker(false),
+            onOk: this.take,
+          })}
+        </Popup>
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return <Foot buttons={[{ text: '保存', onTap: this.beforeSubmit, primary: true }]} />;
+  }
+}
+
+export const Page = connectPage(PurchaseGoodsEditor);

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import type { Goods } from '@/api/stock/records';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { modelAndUnit } from '@/components/GoodsRow';
+import { connectPage } from '@/framework/connectPage';
+import { NavBar } from '@/framework/frame/NavBar';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { type PurchaseGoodAddState, purchaseGoodAdd } from '../models/purchaseGoodAdd';
+import '@/shared/pickers/SelectModal.css';
+
+interface PickerProps {
+  onClose: () => void;
+  /** Leads to the form for goods that nobody has bought yet. */
+  onAdd: () => void;
+  onOk: (goods?: Goods) => void;
+}
+
+/** Chooses what is bought. Each goods stands in one line of the purchase. */
+export class PurchaseGoodsPicker extends SearchListPage<PurchaseGoodAddState, PickerProps> {
+  static override namespace = purchaseGoodAdd.namespace;
+  override searchDelay = 500;
+
+  override componentDidMount(): void {
+    void this.inputSearchWithCur({ Key: undefined, selectGood: undefined });
+  }
+
+  override renderItemsContent(goods: Goods): ReactNode {
+    return (
+      <ChoiceRow
+        type="radio"
+        isChosen={this.getState('selectGood')?.ID === goods.ID}
+        disabled={this.getState('taken')?.includes(goods.ID)}
+        onChoose={() => this.inputData({ selectGood: goods })}
+      >
+        {goods.GoodsName} <small className="soft">{modelAndUnit(goods)}</small>
+      </ChoiceRow>
+    );
+  }
+
+  override render(): ReactNode {
+    const { onClose, onAdd, onOk } = this.props;
+    return (
+      <>
+        <NavBar back onBack={onClose}>
+          选择物品
+        </NavBar>
+        {this.renderSearch({ placeholder: '请输入物品名称' })}
+        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
+          {this.getListView()}
+        </div>
+        <Foot
+          buttons={[
+            { text: '新增物品', onTap: onAdd },
+            { text: '确认选择', onTap: () => onOk(this.getState('selectGood')), primary: true },
+          ]}
+        />
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(PurchaseGoodsPicker);

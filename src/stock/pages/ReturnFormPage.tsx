@@ -1,0 +1,119 @@
+import { Stepper } from 'antd-mobile';
+import type { ReactElement } from 'react';
+import type { GoodsLine, MaterialApplication } from '@/api/stock/records';
+import { FormBlock } from '@/components/FormRow';
+import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
+import { connectPage } from '@/framework/connectPage';
+import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
+import { applicationTitle } from '../applicant';
+import { type Arrival, purchaseAdd } from '../models/purchaseAdd';
+import { ApplicationFormPage } from './ApplicationFormPage';
+import './GoodsCard.css';
+
+const kind = '退货申请';
+const goodsTitle = '物品明细';
+
+/** Sends goods back that have come in together. */
+export class ReturnFormPage extends ApplicationFormPage {
+  override headerContent = kind;
+  override id = this.props.match?.params.returnID;
+  override needs = this.id ? (['application'] as const) : [];
+
+  override componentDidMount(): void {
+    if (this.id) {
+      const callback = (application: MaterialApplication) => {
+        this.inputData({ returnGoods: application.GoodsDetails });
+        this.fill(application);
+      };
+      void this.dispatch(purchaseAdd.getDetail(this.id, { isReturn: true, callback }));
+    }
+    void this.dispatch(purchaseAdd.getApplyNos());
+  }
+
+  /** Its goods take the place of those of the arrival before it. */
+  private chooseArrival({ ID, HousingCode, WareHouse }: Partial<Arrival>): void {
+    this.inputPostData({
+      PurchaseApplyID: ID,
+      PurchaseApplyNo: HousingCode,
+      Title: applicationTitle(kind, WareHouse),
+    });
+    if (!ID) return;
+    this.inputData({ returnGoods: undefined });
+    void this.dispatch(purchaseAdd.getReturnGoods(ID));
+  }
+
+  private changeCount(line: GoodsLine, StockNum: number): void {
+    const returnGoods = this.getState('returnGoods')!.map(each =>
+      each === line ? { ...each, StockNum } : each,
+    );
+    this.inputData({ returnGoods });
+  }
+
+  private renderGoods(): ReactElement {
+    return (
+      <FormBlock
+        key="goods"
+        className="goods-lines"
+        title={goodsTitle}
+        required
+        fault={this.faultAt(goodsTitle)}
+      >
+        {this.renderPart('returnGoods', lines =>
+          lines.map((line, index) => (
+            <GoodsRow
+              key={index}
+              goods={line}
+              notes={[
+                modelAndUnit(line),
+                <>
+                  可退数量&nbsp;&nbsp;<b>{line.InStockNum ?? 0}</b>
+                </>,
+              ]}
+            >
+              <Stepper
+                min={0}
+                max={line.InStockNum ?? 0}
+                value={line.StockNum ?? 0}
+                onChange={count => this.changeCount(line, count ?? 0)}
+              />
+            </GoodsRow>
+          )),
+        )}
+      </FormBlock>
+    );
+  }
+
+  override getFields(): FormEntry[] {
+    const hasGoods = !!this.postData.PurchaseApplyID || !!this.getState('returnGoods')?.length;
+    return [
+      this.nameField('退货名称'),
+      ...this.applicantFields,
+      {
+        type: 'select',
+        title: '入库编号',
+        dataAttr: 'applyNos',
+        valueAttr: 'PurchaseApplyID',
+        labelAttr: 'PurchaseApplyNo',
+        required: true,
+        onChange: arrival => this.chooseArrival(arrival as Partial<Arrival>),
+      },
+      hasGoods && this.renderGoods(),
+      { type: 'textarea', title: '退货理由', attr: 'ReturnReason', required: true },
+    ];
+  }
+
+  override getCheckData(): FormCheckItem[] {
+    const isAny = this.getState('returnGoods')?.some(({ StockNum }) => StockNum);
+    return [
+      { text: '入库编号', attr: 'PurchaseApplyNo' },
+      { text: goodsTitle, value: isAny, tip: '请添加退货物品' },
+      { text: '退货理由', attr: 'ReturnReason' },
+    ];
+  }
+
+  override submit(): unknown {
+    return this.sendApplication(purchaseAdd.returnSubmit, this.getState('returnGoods') ?? []);
+  }
+}
+
+export const Page = connectPage(ReturnFormPage);
