@@ -203,14 +203,18 @@ export function showOrder({ due, ...order }: OrderData, user: Person | undefined
 }
 
 export function orderRow(order: Order, { files, states }: SampleData): OrderRow {
-  const { ID, form } = states.get(order.FlowStateID)!;
+  const state = states.get(order.FlowStateID)!;
+  const { ID, form, plan } = state;
   const picture = files.find(
     ({ BindTableName, BindTableID, FileType }) =>
       BindTableName === 'TQFlowState' && BindTableID === ID && FileType.startsWith('image/'),
   );
   return {
     Order: order,
-    State: { State: { ID, FormData: JSON.stringify(form) } },
+    State: {
+      State: { ID, FormData: JSON.stringify(form) },
+      CurrentNode: flowOf(plan, form).Process.Nodes.find(({ NodeID }) => NodeID === state.node),
+    },
     Image: picture?.Url,
   };
 }

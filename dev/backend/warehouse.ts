@@ -6,6 +6,7 @@ import { stockStatus } from './data/goods.ts';
 import type { SampleData } from './data/index.ts';
 import { groups } from './data/people.ts';
 import { inDays, now } from './data/times.ts';
+import { type FlowState, move } from './flow.ts';
 import { newID } from './lists.ts';
 
 const { Pending, PropertyPending, Pass } = MaterialAuditStatus;
@@ -50,7 +51,7 @@ export function requireReturnable({ body, data }: Call): void {
   if (body.GoodsDetails.some(isTooMuch)) throw new Refusal('退货数量超过可退数量');
 }
 
-const deliveryTime = 3000;
+const workTime = 3000;
 
 /** The supplier is quick: the goods are there a moment later, for the head of the buyer's department to confirm. */
 export function deliver(data: SampleData, { record: purchase }: Document): void {
@@ -99,5 +100,44 @@ export function deliver(data: SampleData, { record: purchase }: Document): void 
       handled: [],
     });
   };
-  setTimeout(arrive, deliveryTime).unref();
+  setTimeout(arrive, workTime).unref();
+}
+
+// ---- Requisitions ----
+
+/** The goods of a requisition, with how many of each, from the rows of its form. */
+export function requestedGoods({ form }: FlowState, data: SampleData) {
+  const cells = form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
+  return cells.flatMap(({ ControlName, ControlCode, HidValue }) => {
+    if (ControlName !== '物品名称') return [];
+    const row = ControlCode.slice(-5);
+    const count = cells.find(cell => cell.ControlName === '数量' && cell.ControlCode.endsWith(row));
+    const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(HidValue));
+    return goods ? [{ goods, count: Number(count?.Value ?? 0) }] : [];
+  });
+}
+
+/** Nobody is promised what isn't there. */
+export function requireInStock(state: FlowState, data: SampleData): void {
+  const missing = requestedGoods(state, data).find(({ goods, count }) => count > goods.StockNum);
+  if (missing) throw new Refusal(`${missing.goods.GoodsName}库存不足`);
+}
+
+export function issue(state: FlowState, data: SampleData): void {
+  for (const { goods, count } of requestedGoods(state, data)) book(data, goods.GoodsID, -count);
+}
+
+/** The keeper of the warehouse hands the goods over a moment after they were approved, unless he was asked to before. */
+export function handOver(state: FlowState, data: SampleData): void {
+  const act = () => {
+    const way = state.plan.routes.find(({ from, name }) => from.includes(state.node) && name === '确认出库');
+    if (!way) return;
+    move(
+      state,
+      way,
+      data.people.find(({ GroupCodes }) => GroupCodes.includes(groups.wareHouse)),
+    );
+    issue(state, data);
+  };
+  setTimeout(act, workTime).unref();
 }

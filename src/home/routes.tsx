@@ -9,8 +9,8 @@ import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
 import { schedulingRoutes } from '@/scheduling/routes';
 import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { itemRequisitionRoutes, purchaseRoutes, returnRoutes, stockRoutes } from '@/stock/routes';
 import { applyVisitRoutes } from '@/visitors/routes';
-import { purchaseRoutes, returnRoutes, stockRoutes } from '@/stock/routes';
 import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
 import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
@@ -34,6 +34,7 @@ export const routes = ({ match }: RouteProps) => (
         {applyVisitRoutes(home)}
         {remoteControlRoutes(home)}
         {securityVideoRoutes(home)}
+        {itemRequisitionRoutes(home)}
         {purchaseRoutes(home)}
         {returnRoutes(home)}
         {stockRoutes(home)}

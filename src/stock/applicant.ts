@@ -1,11 +1,6 @@
+import type { LoginUser } from '@/api/account/records';
 import { formatToday } from '@/framework/utils/dates';
 import { currentUser } from '@/shared/currentUser';
-
-/** The department of the person who is signed in. */
-export const ownDept = () => ({
-  DeptName: localStorage.getItem('DeptName') ?? '',
-  ID: Number(localStorage.getItem('DeptID')) || undefined,
-});
 
 /** How a new application of the person who is signed in begins. */
 export const newApplication = () => ({
@@ -14,6 +9,14 @@ export const newApplication = () => ({
   DeptID: localStorage.getItem('DeptID'),
 });
 
-/** "2026年12月23日工程备件仓采购申请" */
-export const applicationTitle = (kind: string, wareHouse = ''): string =>
-  formatToday('yyyy年MM月dd日') + wareHouse + kind;
+/** The record of the person who is signed in. */
+export const ownRecord = (): Partial<LoginUser> => JSON.parse(localStorage.getItem('UserData') || '{}');
+
+/**
+ * The name that is proposed for an application: "2026年12月23日工程备件仓采购申请". One that somebody has typed in its
+ * place stays.
+ */
+export function applicationTitle(kind: string, wareHouse = '', held = ''): string {
+  const isOwn = held && !(/^\d{4}年\d\d月\d\d日/.test(held) && held.endsWith(kind));
+  return isOwn ? held : formatToday('yyyy年MM月dd日') + wareHouse + kind;
+}

@@ -3,7 +3,10 @@ import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
 import { faceRoutes } from '@/my/faceRoutes';
 import { schedulingConfirmRoutes } from '@/scheduling/routes';
+import { workorderDetailRoutes } from '@/workorder/routes';
 
+const RequisitionListPage = lazyPage(() => import('./pages/RequisitionListPage'));
+const RequisitionFormPage = lazyPage(() => import('./pages/RequisitionFormPage'));
 const StockListPage = lazyPage(() => import('./pages/StockListPage'));
 const StockDetailPage = lazyPage(() => import('./pages/StockDetailPage'));
 const StockRecordListPage = lazyPage(() => import('./pages/StockRecordListPage'));
@@ -25,6 +28,16 @@ const TicketApprovalDetailPage = lazyPage(() => import('./pages/TicketApprovalDe
 const AlarmRecordDetailPage = lazyPage(() => import('./pages/AlarmRecordDetailPage'));
 const BorrowDetailPage = lazyPage(() => import('./pages/BorrowDetailPage'));
 const BorrowRevertDetailPage = lazyPage(() => import('./pages/BorrowRevertDetailPage'));
+
+export const itemRequisitionRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/itemRequisition`} component={RequisitionListPage}>
+    {workorderDetailRoutes}
+  </PageRoute>
+);
+
+export const itemRequisitionAddRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/itemRequisitionAdd`} component={RequisitionFormPage} />
+);
 
 export const stockRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/stock`} component={StockListPage}>

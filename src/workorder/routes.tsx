@@ -1,8 +1,7 @@
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
-import { spDetailRoutes } from '@/stock/routes';
+import { itemRequisitionAddRoutes, spDetailRoutes } from '@/stock/routes';
 import { permanentDetailRoutes, visitorDetailRoutes } from '@/visitors/routes';
 import { workorderRouteEditRoutes } from './createRoutes';
 import { h5WorkorderOperationRoutes } from './h5Routes';
@@ -29,7 +28,7 @@ export const workorderDetailRoutes = (match: Match) => (
           {repairRegisterRoutes(order)}
           {workorderRouteEditRoutes(order)}
           {visitorDetailRoutes(order)}
-          {unavailableRoutes(order, ['itemRequisitionAdd'])}
+          {itemRequisitionAddRoutes(order)}
         </RouteSwitch>
       )}
     </PageRoute>

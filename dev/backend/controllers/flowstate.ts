@@ -6,7 +6,7 @@ import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
 import { inDays, now } from '../data/times.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
-import { requestedGoods } from './stock.ts';
+import { handOver, issue, requireInStock } from '../warehouse.ts';
 
 /** Some flows can be sent without an account; everything else needs a person. */
 const personFor = (call: Call, plan: FlowPlan) => (plan.isOpen && call.token ? call.token.user : call.user);
@@ -18,13 +18,6 @@ function findState(call: Call, id: unknown): FlowState {
   const isOwn = !state.submitter || [state.submitter, state.principal].includes(user);
   if (!isOwn && !(user && isPropertyStaff(user))) throw new Refusal('您没有权限查看此流程');
   return state;
-}
-
-/** The goods of a requisition leave the stock. */
-function issueGoods(state: FlowState, { data }: Call): void {
-  for (const { goods, count } of requestedGoods(state, data)) {
-    goods.StockNum = Math.max(0, goods.StockNum - count);
-  }
 }
 
 /** An order is done when all that it looks after has been registered. */
@@ -67,9 +60,11 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
     if (!state.principal) throw new Refusal('请选择受理人');
   }
   if (way.trigger === WorkOrderTrigger.Grab) state.principal = user;
+  if (state.plan.code === 'wuply' && way.name === '提交') requireInStock(state, call.data);
   move(state, way, user);
-  if (way.name === '确认出库') issueGoods(state, call);
+  if (way.name === '确认出库') issue(state, call.data);
   if (nodeOf(state).by === 'tenant') answerAsTenant(state);
+  if (nodeOf(state).by === 'wareHouse') handOver(state, call.data);
   return state;
 }
 

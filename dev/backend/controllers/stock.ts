@@ -1,11 +1,9 @@
 import type { WareHouse } from '../../../src/api/stock/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { asGoods } from '../data/goods.ts';
-import type { SampleData } from '../data/index.ts';
 import { groups } from '../data/people.ts';
-import type { FlowState } from '../flow.ts';
 import { found, newID, paged, requireRow } from '../lists.ts';
-import { arrivals } from '../warehouse.ts';
+import { arrivals, requestedGoods } from '../warehouse.ts';
 
 /** What came into the warehouses, goods by goods. */
 const received = ({ data }: Call) =>
@@ -17,18 +15,6 @@ const received = ({ data }: Call) =>
       InputTime: batch.InputTime,
     })),
   );
-
-/** The goods of a requisition, with how many of each, from the rows of its form. */
-export function requestedGoods({ form }: FlowState, data: SampleData) {
-  const cells = form.Controls.filter(({ ControlCode }) => ControlCode.startsWith('table1_'));
-  return cells.flatMap(({ ControlName, ControlCode, HidValue }) => {
-    if (ControlName !== '物品名称') return [];
-    const row = ControlCode.slice(-5);
-    const count = cells.find(cell => cell.ControlName === '数量' && cell.ControlCode.endsWith(row));
-    const goods = data.goods.find(({ GoodsID }) => GoodsID === Number(HidValue));
-    return goods ? [{ goods, count: Number(count?.Value ?? 0) }] : [];
-  });
-}
 
 /** What left the warehouses, through requisitions. */
 const issued = ({ data }: Call) =>

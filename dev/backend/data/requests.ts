@@ -1,7 +1,8 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
+import { formatDate } from '../../../src/framework/utils/dates.ts';
 import type { FlowState, OrderData } from '../flow.ts';
 import { fill, findPlan } from './flows.ts';
-import type { StoredGoods } from './goods.ts';
+import { asGoods, type StoredGoods } from './goods.ts';
 import { lead, newState, orderNo, stateID } from './orders.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
@@ -69,15 +70,16 @@ export function requests(
     });
   };
 
+  const inStock = goods.filter(({ StockNum }) => StockNum);
   requisitions.forEach(([submitter, routes], index) => {
     const person = named(submitter)!;
     const state = newState(stateID(310_001 + index), findPlan('wuply')!, person);
-    const chosen = goods
+    const chosen = inStock
       .slice(index, index + 2)
-      .map((item, position) => ({ ...item, ID: item.GoodsID, Picture: item.FilePath, num: position + 1 }));
-    const { WareHouse, HouseID } = chosen[0];
+      .map((item, position) => ({ ...asGoods(item), num: position + 1 }));
+    const { WareHouse = '', HouseID } = chosen[0];
     const postData = {
-      领用名称: `${inDays(-index)}${WareHouse}物资领用申请`,
+      领用名称: `${formatDate(inDays(-index), 'yyyy年MM月dd日')}${WareHouse}物资领用申请`,
       申请原因: '日常维修更换',
       申请人: person.RealName,
       联系电话: person.Mobile,

@@ -137,10 +137,12 @@ export interface Goods {
   [field: string]: unknown;
 }
 
+/** Goods that somebody asks for, and how many of them. */
+export type RequestedGoods = Goods & { num: number };
+
 /** What a requisition keeps of its form, as JSON in the hidden value of its control for the goods. */
 export interface RequisitionSnapshot {
-  /** The goods that were chosen, each with its quantity. */
-  selectItems: (Goods & { num: number })[];
+  selectItems: RequestedGoods[];
   /** The list that they were chosen from. */
   Items?: Goods[];
   /** The other fields, by their labels. */

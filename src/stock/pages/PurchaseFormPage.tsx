@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import type { GoodsLine, MaterialApplication, WareHouse } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { totalOf } from '../amounts';
@@ -35,7 +36,8 @@ export class PurchaseFormPage extends ApplicationFormPage {
   };
 
   private chooseHouse({ ID, HouseName }: Partial<WareHouse>): void {
-    this.inputPostData({ HouseID: ID, WareHouse: HouseName, Title: applicationTitle(kind, HouseName) });
+    const Title = applicationTitle(kind, HouseName, this.postData.Title);
+    this.inputPostData({ HouseID: ID, WareHouse: HouseName, Title });
   }
 
   private get lines(): GoodsLine[] {
@@ -70,9 +72,9 @@ export class PurchaseFormPage extends ApplicationFormPage {
         required
         fault={this.faultAt(goodsTitle)}
         extra={
-          <button type="button" className="link" onClick={() => this.openLine()}>
+          <Tap className="link" onClick={() => this.openLine()}>
             添加物品
-          </button>
+          </Tap>
         }
       >
         {lines.map((line, index) => (

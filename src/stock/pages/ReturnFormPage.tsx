@@ -35,7 +35,7 @@ export class ReturnFormPage extends ApplicationFormPage {
     this.inputPostData({
       PurchaseApplyID: ID,
       PurchaseApplyNo: HousingCode,
-      Title: applicationTitle(kind, WareHouse),
+      Title: applicationTitle(kind, WareHouse, this.postData.Title),
     });
     if (!ID) return;
     this.inputData({ returnGoods: undefined });

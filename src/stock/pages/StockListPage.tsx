@@ -71,7 +71,7 @@ export class StockListPage extends FilterListPage<StockState> {
   override renderItemsContent(goods: GoodsStock): ReactNode {
     return (
       <Tap className="goods" onClick={() => this.open(goods)}>
-        <CachedImage className="item-img" src={this.transformUrl(goods.FilePath)} />
+        <CachedImage src={this.transformUrl(goods.FilePath)} width={60} height={60} radius={8} />
         <div className="lines">
           <strong>{goods.GoodsName}</strong>
           <p className="soft">{modelText(goods)}</p>

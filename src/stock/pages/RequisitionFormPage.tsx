@@ -1,0 +1,198 @@
+import { SwipeAction } from 'antd-mobile';
+import type { ReactElement, ReactNode } from 'react';
+import type { State } from '@/api/flowstate/records';
+import type { RequestedGoods } from '@/api/stock/records';
+import { FormBlock } from '@/components/FormRow';
+import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
+import { Popup } from '@/components/Popup';
+import { Tap } from '@/components/Tap';
+import { connectPage } from '@/framework/connectPage';
+import { formatDateTime } from '@/framework/utils/dates';
+import { newOrder } from '@/shared/newOrder';
+import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
+import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
+import { wrokorderCreate } from '@/workorder/models/wrokorderCreate';
+import { applicationTitle, ownRecord } from '../applicant';
+import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
+import { dateField, type RequestingDept, readRequisition, withCount, withRequisition } from '../requisition';
+import { DraftFormPage } from './DraftFormPage';
+import { Quantity } from './Quantity';
+import { Page as RequisitionGoodsPicker } from './RequisitionGoodsPicker';
+import './GoodsCard.css';
+
+const goodsTitle = '领用物品';
+
+/** The routes that keep a request and that send it, by the node where it stands. */
+const routes: Record<number, [draft: number, sent: number] | undefined> = {
+  1: [12, 1],
+  10: [14, 13],
+  9: [15, 11],
+  4: [16, 8],
+};
+
+/** At these nodes a request is not led on: what it asked for is asked for anew. */
+const endNodes = [1, 7];
+
+const ownDept = (): RequestingDept => ({
+  DeptName: localStorage.getItem('DeptName') ?? '',
+  ID: Number(localStorage.getItem('DeptID')) || undefined,
+});
+
+/** Asks for goods of one warehouse. */
+export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> {
+  static override namespace = itemRequisitionAdd.namespace;
+  override headerContent = '物品领用';
+  override needs = ['State'] as const;
+  /** The request that is opened again. */
+  private readonly stateID = this.getSearchParam('StateID');
+  private isTransform = false;
+  override postData: Record<string, any> = {
+    申请人: ownRecord().RealName,
+    联系电话: ownRecord().Mobile,
+    [dateField]: formatDateTime(new Date()),
+  };
+
+  override componentDidMount(): void {
+    this.inputData({ dept: ownDept() });
+    void this.dispatch(itemRequisitionAdd.getWareHouse());
+    if (this.stateID)
+      void this.dispatch(itemRequisitionAdd.getState(this.stateID, { callback: this.reopen }));
+    else void this.dispatch(itemRequisitionAdd.createState());
+  }
+
+  private reopen = ({ ID, CurNodeID, FormData }: State): void => {
+    const { postData, selectItems = [], dept = ownDept() } = readRequisition(JSON.parse(FormData));
+    this.inputPostData(postData ?? {});
+    this.inputData({ selectItems, dept });
+    this.isTransform = !endNodes.includes(CurNodeID);
+    // Files belong to one request, so a new one begins without.
+    if (this.isTransform) void this.loadAttach(ID);
+    else void this.dispatch(itemRequisitionAdd.createState());
+  };
+
+  private change(goods: RequestedGoods, num: number): void {
+    this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
+  }
+
+  private closePicker = (): void => {
+    this.inputData({ showChargeItemsModal: false });
+    const [first] = this.getState('selectItems');
+    const name = first && applicationTitle('物资领用申请', first.WareHouse, this.postData.领用名称);
+    if (name) this.inputPostData({ 领用名称: name });
+  };
+
+  private renderGoods(): ReactElement {
+    return (
+      <FormBlock
+        key="goods"
+        className="goods-lines"
+        title={goodsTitle}
+        required
+        fault={this.faultAt(goodsTitle)}
+        extra={
+          <Tap className="link" onClick={() => this.inputData({ showChargeItemsModal: true })}>
+            点击选择物品
+          </Tap>
+        }
+      >
+        {this.getState('selectItems').map(goods => (
+          <SwipeAction
+            key={goods.ID}
+            rightActions={[
+              { key: 'delete', text: '删除', color: 'danger', onClick: () => this.change(goods, 0) },
+            ]}
+          >
+            <GoodsRow goods={goods} notes={[modelAndUnit(goods), goods.WareHouse]}>
+              <Quantity
+                min={1}
+                max={goods.StockTotalNum}
+                value={goods.num}
+                onChange={num => this.change(goods, num)}
+              />
+            </GoodsRow>
+          </SwipeAction>
+        ))}
+      </FormBlock>
+    );
+  }
+
+  override getFields(): FormEntry[] {
+    return [
+      { title: '领用名称', attr: '领用名称', placeholder: '自动生成', required: true, checks: [] },
+      this.renderGoods(),
+      { type: 'textarea', title: '申请原因', attr: '申请原因', required: true },
+      { type: 'readonly', title: '申请人', valueAttr: '申请人' },
+      {
+        type: 'clickItem',
+        title: '申请部门',
+        value: this.getState('dept')?.DeptName,
+        openAttr: 'openDept',
+        required: true,
+      },
+      { title: '联系电话', attr: '联系电话' },
+      { type: 'date', mode: 'datetime', title: dateField, attr: dateField },
+      { type: 'attach', tableName: 'TQFlowState', customType: 8 },
+    ];
+  }
+
+  override getCheckData(): FormCheckItem[] {
+    return [
+      { text: goodsTitle, value: this.getState('selectItems').length > 0, tip: `请选择${goodsTitle}` },
+      { text: '申请原因', attr: '申请原因' },
+      { text: '申请部门', value: this.getState('dept')?.ID, tip: '请选择申请部门' },
+    ];
+  }
+
+  override submit(): unknown {
+    const { ID: StateID, CurNodeID, FormData } = this.getState('State')!;
+    const form = withRequisition(JSON.parse(FormData), {
+      selectItems: this.getState('selectItems'),
+      Items: this.getState('Items'),
+      postData: this.postData,
+      dept: this.getState('dept')!,
+    });
+    const way = {
+      FormData: JSON.stringify(form),
+      StateID,
+      RouteID: (routes[CurNodeID] ?? [])[this.isDraft ? 0 : 1] as number,
+    };
+    const isTransform = this.isTransform;
+    const data = isTransform
+      ? way
+      : {
+          Order: newOrder(this.getState('CatalogDTO')!.Catalog),
+          State: { ...way, IsDefault: true, ViewAsCreator: true, IsFavorite: false } as const,
+        };
+    return this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
+      creates: true,
+      find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
+      record: () => StateID,
+    });
+  }
+
+  override renderBody(): ReactNode {
+    if (!this.hasLoaded) return null;
+    const dept = this.getState('dept');
+    return (
+      <>
+        {super.renderBody()}
+        <Popup
+          name="选择物品"
+          position="full"
+          className="tree-model"
+          visible={this.getState('showChargeItemsModal')}
+        >
+          {this.renderEmbeddedView(RequisitionGoodsPicker, { onClose: this.closePicker })}
+        </Popup>
+        <PropertyDeptPicker
+          isOpen={() => !!this.getState('openDept')}
+          deptSelected={dept?.ID ? [{ ...dept, ID: dept.ID }] : []}
+          cancel={() => this.inputData({ openDept: false })}
+          confirm={([chosen = dept]) => this.inputData({ openDept: false, dept: chosen })}
+        />
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(RequisitionFormPage);

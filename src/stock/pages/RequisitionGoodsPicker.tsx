@@ -1,0 +1,126 @@
+import { Tabs } from 'antd-mobile';
+import type { ReactNode } from 'react';
+import type { Goods } from '@/api/stock/records';
+import { Foot } from '@/components/Foot';
+import { modelAndUnit } from '@/components/GoodsRow';
+import { ZoomImage } from '@/components/ZoomImage';
+import { connectPage } from '@/framework/connectPage';
+import { NavBar } from '@/framework/frame/NavBar';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
+import { withCount } from '../requisition';
+import { Quantity } from './Quantity';
+import '@/components/GoodsRow.css';
+import '@/shared/pickers/SelectModal.css';
+import './GoodsCard.css';
+import './RequisitionGoodsPicker.css';
+
+/** Chooses what is asked for, warehouse by warehouse. What is ticked counts at once. */
+export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddState, { onClose: () => void }> {
+  static override namespace = itemRequisitionAdd.namespace;
+  override searchDelay = 500;
+
+  /** It opens with the warehouse that something has been chosen of. */
+  override componentDidMount(): void {
+    const [first] = this.getState('wareHouses') ?? [];
+    const [chosen] = this.getState('selectItems');
+    void this.inputSearchWithCur({ Key: undefined, HouseID: chosen?.HouseID ?? first?.ID });
+  }
+
+  private countOf({ ID }: Goods): number {
+    return this.getState('selectItems').find(each => each.ID === ID)?.num ?? 0;
+  }
+
+  private change(goods: Goods, num: number): void {
+    this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
+  }
+
+  /** One requisition takes goods out of one warehouse. */
+  private isOpen({ StockTotalNum, HouseID }: Goods): boolean {
+    const [first] = this.getState('selectItems');
+    return StockTotalNum > 0 && (!first || first.HouseID === HouseID);
+  }
+
+  override renderItemsContent(goods: Goods): ReactNode {
+    const count = this.countOf(goods);
+    const isOpen = this.isOpen(goods);
+    const toggle = () => isOpen && this.change(goods, count ? 0 : 1);
+    return (
+      <div className={isOpen ? 'goods' : 'goods disabled'}>
+        <input
+          type="checkbox"
+          aria-label={goods.GoodsName}
+          checked={count > 0}
+          disabled={!isOpen}
+          onChange={toggle}
+        />
+        <ZoomImage src={goods.Picture} />
+        <div className="lines" onClick={toggle}>
+          <strong>{goods.GoodsName}</strong>
+          <div className="quantity">
+            <span className="soft">{modelAndUnit(goods)}</span>
+            <Quantity
+              max={isOpen ? goods.StockTotalNum : 0}
+              value={count}
+              onChange={num => this.change(goods, num)}
+            />
+          </div>
+        </div>
+      </div>
+    );
+  }
+
+  private renderHouses(): ReactNode {
+    return this.renderPart('wareHouses', houses => (
+      <Tabs
+        className="batches"
+        activeKey={String(this.getState('HouseID') ?? houses[0]?.ID)}
+        onChange={key => void this.inputSearchWithCur({ HouseID: Number(key) })}
+      >
+        {houses.map(({ ID, HouseName }) => (
+          <Tabs.Tab key={ID} title={HouseName} />
+        ))}
+      </Tabs>
+    ));
+  }
+
+  private renderChosen(): ReactNode {
+    const chosen = this.getState('selectItems');
+    if (!chosen.length) return null;
+    return (
+      <div className="chosen">
+        {chosen.map(({ ID, Picture, num }) => (
+          <span key={ID}>
+            <ZoomImage src={Picture} />
+            <b className="badge">{num}</b>
+          </span>
+        ))}
+      </div>
+    );
+  }
+
+  override render(): ReactNode {
+    const { onClose } = this.props;
+    return (
+      <>
+        <NavBar back onBack={onClose}>
+          选择物品
+        </NavBar>
+        {this.renderHouses()}
+        {this.renderSearch({ placeholder: '请输入物品名称' })}
+        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
+          {this.getListView()}
+        </div>
+        {this.renderChosen()}
+        <Foot
+          buttons={[
+            { text: '重置', onTap: () => this.inputData({ selectItems: [] }) },
+            { text: '确认选择', onTap: onClose, primary: true },
+          ]}
+        />
+      </>
+    );
+  }
+}
+
+export const Page = connectPage(RequisitionGoodsPicker);
