@@ -1,4 +1,5 @@
+import type { Saved } from '@/api/stock/services';
 import type { Id } from '@/framework/http/HttpService';
 
-/** Some controllers answer the ID of what was saved, others the whole record. */
-export const recordID = (answer: Id | { ID: Id }): Id => (typeof answer === 'object' ? answer.ID : answer);
+/** What files are bound to. */
+export const recordID = (saved: Saved): Id => (typeof saved === 'object' ? saved.ID : saved);

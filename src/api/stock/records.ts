@@ -190,6 +190,16 @@ export interface StockRecord {
   GoodsUnit?: string;
 }
 
+/** The document that moved the goods. */
+export interface StockMovement {
+  Operator?: string;
+  HousingCode?: string;
+  PurchaseApplyNo?: string;
+  OutWareHouseCode?: string;
+  /** The requisition that was served. */
+  RegisterCode?: string;
+}
+
 export interface WareHouse {
   ID: number;
   HouseName: string;

@@ -21,6 +21,8 @@ import type {
   MaterialLog,
   ParkingTicket,
   ScrapRegister,
+  StockMovement,
+  StockRecord,
   TakeStock,
   WareHouse,
   WareHousing,
@@ -32,6 +34,9 @@ interface Decision {
   /** With a rejection. */
   Reason?: string;
 }
+
+/** Some controllers answer the ID of what was saved, others the whole record. */
+export type Saved = Id | { ID: Id };
 
 // ---- Goods and warehouses ----
 
@@ -58,12 +63,16 @@ class GoodsService extends HttpService<Goods> {
     super('Q7415Goods/Q7415Goods');
   }
 
+  override post(body: unknown): Promise<Saved> {
+    return this.httpPost('Post', body);
+  }
+
   getGoodsPaged(query?: PagedQuery): Promise<PagedResult<Goods>> {
     return this.httpGet('GetGoodsPaged', { params: query });
   }
 }
 
-class GoodsDetailService extends HttpService {
+class GoodsDetailService extends HttpService<StockRecord> {
   constructor() {
     super('Q7415Goods/Q7415GoodsDetail');
   }
@@ -75,12 +84,12 @@ class GoodsStockService extends HttpService<GoodsStock> {
   }
 }
 
-class OutWareHouseService extends HttpService {
+class OutWareHouseService extends HttpService<StockMovement> {
   constructor() {
     super('Q5827Material/Q7415OutWareHouse');
   }
 
-  getStatisticPaged(query?: PagedQuery): Promise<PagedResult> {
+  getStatisticPaged(query?: PagedQuery): Promise<PagedResult<StockRecord>> {
     return this.httpGet('GetStatisticPaged', { params: query });
   }
 }
@@ -95,6 +104,14 @@ class MaterialService extends HttpService<{ ID: number; SupplierName: string }> 
 // ---- Purchases and returns ----
 
 class ApplicationService extends HttpService<MaterialApplication> {
+  override post(body: unknown): Promise<Saved> {
+    return this.httpPost('Post', body);
+  }
+
+  override put(id: Id, body: unknown): Promise<Saved> {
+    return this.httpPut(recordAction('Put', id), body);
+  }
+
   audit(id: Id, body: Decision) {
     return this.httpPut(recordAction('Audit', id), body);
   }

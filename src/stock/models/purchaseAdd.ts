@@ -2,6 +2,7 @@ import type { GoodsLine, MaterialApplication, WareHouse, WareHousing } from '@/a
 import {
   purchaseService,
   returnOrderService,
+  type Saved,
   warehouseService,
   warehousingService,
 } from '@/api/stock/services';
@@ -39,7 +40,7 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
   ),
 
   /** Answers what has been saved, or its ID. */
-  submit: ({ data }: { data: Application }, { call }): Promise<Id | { ID: Id }> =>
+  submit: ({ data }: { data: Application }, { call }): Promise<Saved> =>
     data.ID ? call(purchaseService.put, data.ID, data) : call(purchaseService.post, data),
 
   getApplyNos: load('applyNos', async () => {
@@ -49,6 +50,6 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
 
   getReturnGoods: load('returnGoods', ({ data }: { data: Id }) => warehousingService.getDetails(data)),
 
-  returnSubmit: ({ data }: { data: Application }, { call }): Promise<Id | { ID: Id }> =>
+  returnSubmit: ({ data }: { data: Application }, { call }): Promise<Saved> =>
     data.ID ? call(returnOrderService.put, data.ID, data) : call(returnOrderService.post, data),
 });
