@@ -64,7 +64,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await worker.button('选择').click();
   const item = (name: string) => popup(worker).locator('.charge-item', { hasText: name });
   await item('增设电源插座').getByText('增设电源插座').click();
-  for (const _ of [2, 3]) await item('增设电源插座').locator('.adm-stepper-plus').click();
+  for (const _ of [2, 3]) await item('增设电源插座').locator('.more').click();
   await item('自定义').getByText('自定义').click();
   await worker.button('确认选择').click();
   await worker.page.locator('.popup-full').waitFor({ state: 'detached' });

@@ -11,8 +11,8 @@ import { Picker } from '@/components/Picker';
 import { SwitchRow } from '@/components/SwitchRow';
 import { TagChoice } from '@/components/TagChoice';
 import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
+import { plainNumber } from '@/framework/utils/numbers';
 import { digitsOf, yesNoText } from '@/framework/utils/texts';
-import { plainNumber } from '../asNumber';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import { FieldParts, fileFieldKey } from './FieldParts';
 import type {

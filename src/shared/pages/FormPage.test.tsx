@@ -9,10 +9,11 @@ import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { plainNumber } from '@/framework/utils/numbers';
 import { Validators } from '@/framework/validators';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import { asNumber, plainNumber } from '../asNumber';
+import { asNumber } from '../asNumber';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 

@@ -1,8 +1,8 @@
 import { isValidElement } from 'react';
 import { isSame } from '@/framework/utils/isSame';
+import { isPlainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
 import { compose, isMobileNumber } from '@/framework/validators';
-import { isPlainNumber } from '../asNumber';
 import type { Field, FormCheckItem, FormEntry, FormField } from './formFields';
 
 interface FormValues {

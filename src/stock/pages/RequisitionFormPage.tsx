@@ -5,6 +5,7 @@ import type { RequestedGoods } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
+import { Quantity } from '@/components/Quantity';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';
@@ -16,7 +17,6 @@ import { applicationTitle, ownRecord } from '../applicant';
 import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { dateField, type RequestingDept, readRequisition, withCount, withRequisition } from '../requisition';
 import { DraftFormPage } from './DraftFormPage';
-import { Quantity } from './Quantity';
 import { Page as RequisitionGoodsPicker } from './RequisitionGoodsPicker';
 import './GoodsCard.css';
 
@@ -104,6 +104,8 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
           >
             <GoodsRow goods={goods} notes={[modelAndUnit(goods), goods.WareHouse]}>
               <Quantity
+                name={goods.GoodsName}
+                hasParts
                 min={1}
                 max={goods.StockTotalNum}
                 value={goods.num}

@@ -3,13 +3,13 @@ import type { ReactNode } from 'react';
 import type { Goods } from '@/api/stock/records';
 import { Foot } from '@/components/Foot';
 import { modelAndUnit } from '@/components/GoodsRow';
+import { Quantity } from '@/components/Quantity';
 import { ZoomImage } from '@/components/ZoomImage';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { withCount } from '../requisition';
-import { Quantity } from './Quantity';
 import '@/components/GoodsRow.css';
 import '@/shared/pickers/SelectModal.css';
 import './GoodsCard.css';
@@ -60,6 +60,8 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
           <div className="quantity">
             <span className="soft">{modelAndUnit(goods)}</span>
             <Quantity
+              name={goods.GoodsName}
+              hasParts
               max={isOpen ? goods.StockTotalNum : 0}
               value={count}
               onChange={num => this.change(goods, num)}

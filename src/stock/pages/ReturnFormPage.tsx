@@ -1,8 +1,8 @@
-import { Stepper } from 'antd-mobile';
 import type { ReactElement } from 'react';
 import type { GoodsLine, MaterialApplication } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
+import { Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { applicationTitle } from '../applicant';
@@ -70,11 +70,12 @@ export class ReturnFormPage extends ApplicationFormPage {
                 </>,
               ]}
             >
-              <Stepper
-                min={0}
+              <Quantity
+                name={line.GoodsName}
+                hasParts
                 max={line.InStockNum ?? 0}
                 value={line.StockNum ?? 0}
-                onChange={count => this.changeCount(line, count ?? 0)}
+                onChange={count => this.changeCount(line, count)}
               />
             </GoodsRow>
           )),

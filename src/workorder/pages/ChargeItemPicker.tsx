@@ -1,8 +1,9 @@
-import { SearchBar, Stepper } from 'antd-mobile';
+import { SearchBar } from 'antd-mobile';
 import { type ReactNode, useEffect, useState } from 'react';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
+import { Quantity } from '@/components/Quantity';
 import { NavBar } from '@/framework/frame/NavBar';
 import { NoData } from '@/framework/frame/NoData';
 import type { ChargeItem } from '../models/repairRegister';
@@ -51,11 +52,10 @@ function ItemList({ items, missing, countOf, onChange, onReset, onClose }: Picke
               {item.Price !== undefined && <small className="soft">{priceText(item)}</small>}
             </ChoiceRow>
             {item.Price !== undefined && (
-              <Stepper
-                min={0}
-                digits={0}
+              <Quantity
+                name={item.ProjectName}
                 value={countOf(item)}
-                onChange={count => onChange(item, count ?? 0)}
+                onChange={count => onChange(item, count)}
               />
             )}
           </div>

@@ -1,7 +1,8 @@
-import { Input, Stepper, SwipeAction } from 'antd-mobile';
+import { Input, SwipeAction } from 'antd-mobile';
 import type { ReactElement, ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
 import { FormBlock } from '@/components/FormRow';
+import { Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { asNumber } from '@/shared/asNumber';
@@ -78,7 +79,12 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
             元
           </>
         ) : (
-          <Stepper min={1} digits={0} value={item.num} onChange={num => this.change(item, num ?? 1)} />
+          <Quantity
+            name={item.ProjectName}
+            min={1}
+            value={item.num}
+            onChange={num => this.change(item, num)}
+          />
         )}
       </div>
     </SwipeAction>

@@ -1,0 +1,43 @@
+import { act, useState } from 'react';
+import { expect, test } from 'vitest';
+import { mount } from '../../tests/mount';
+import { Quantity } from './Quantity';
+
+let value: number;
+function Counted({ min }: { min: number }) {
+  const [count, setCount] = useState(3);
+  value = count;
+  return <Quantity name="护套线" min={min} max={20} hasParts value={count} onChange={setCount} />;
+}
+
+const setText = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!;
+
+test.each<[typed: string[], counts: number, shows: string]>([
+  [['1', '12'], 12, '12'],
+  [['250'], 20, '20'],
+  [['0', '0.', '0.5'], 0.5, '0.5'],
+  [['１２'], 12, '12'],
+  [['', '-5', '1e3', '2，5'], 3, '3'],
+  [['0'], 0, '0'],
+  [['0', '7'], 7, '7'],
+])('%s typed counts as %s', async (typed, counts, shows) => {
+  const { find } = await mount(<Counted min={0} />);
+  const input = find('input') as HTMLInputElement;
+  for (const text of typed) {
+    await act(async () => {
+      setText.call(input, text);
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  }
+  await act(async () => input.dispatchEvent(new FocusEvent('focusout', { bubbles: true })));
+  expect([value, input.value]).toEqual([counts, shows]);
+});
+
+test('the buttons end at the least and the most', async () => {
+  const { find, click } = await mount(<Counted min={2} />);
+  await click('.less');
+  expect(value).toBe(2);
+  expect(find('.less')!.matches(':disabled')).toBe(true);
+  for (let count = 0; count < 20; count++) await click('.more');
+  expect(value).toBe(20);
+});
