@@ -3,18 +3,18 @@ import type { MaterialApplication } from '@/api/stock/records';
 import { materialAuditBadge } from '@/components/materialAuditBadge';
 import { Tap } from '@/components/Tap';
 import { formatDate } from '@/framework/utils/dates';
-import { FormListPage } from '@/shared/pages/FormListPage';
+import { FormRecordsPage } from '@/shared/pages/FormRecordsPage';
 import { type PurchaseState, purchase } from '../models/purchase';
 
 /** Applies for purchases or returns, and shows what has become of each application. */
-export abstract class ApplicationListPage extends FormListPage<PurchaseState> {
+export abstract class ApplicationListPage extends FormRecordsPage<PurchaseState> {
   static override namespace = purchase.namespace;
   abstract readonly Form: ComponentType<any>;
   /** The page of an application, below this one. */
   abstract readonly detailPlace: string;
 
-  renderForm(): ReactNode {
-    return this.renderEmbeddedView(this.Form, { showheader: false, onSent: this.showRecords });
+  renderForm(key: number): ReactNode {
+    return this.renderEmbeddedView(this.Form, { key, showheader: false, onSent: this.showRecords });
   }
 
   override renderItemsContent(application: MaterialApplication): ReactNode {

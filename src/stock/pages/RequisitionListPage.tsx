@@ -6,14 +6,14 @@ import { nodeStatusClass } from '@/forms/nodes';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate } from '@/framework/utils/dates';
 import type { FilterEntry } from '@/shared/pages/FilterListPage';
-import { FormListPage } from '@/shared/pages/FormListPage';
+import { FormRecordsPage } from '@/shared/pages/FormRecordsPage';
 import { type ItemRequisitionState, itemRequisition, type RequisitionRow } from '../models/itemRequisition';
 import { dateField } from '../requisition';
 import { Page as RequisitionForm } from './RequisitionFormPage';
 import './RequisitionListPage.css';
 
 /** Asks for goods, and shows what the user has asked for. */
-export class RequisitionListPage extends FormListPage<ItemRequisitionState> {
+export class RequisitionListPage extends FormRecordsPage<ItemRequisitionState> {
   static override namespace = itemRequisition.namespace;
   override headerContent = '物品领用';
   override menus = ['领用申请', '申请记录'] as const;
@@ -27,8 +27,8 @@ export class RequisitionListPage extends FormListPage<ItemRequisitionState> {
     return [{ title: '所属仓库', attr: 'HouseID', code: 'wareHouses' }];
   }
 
-  renderForm(): ReactNode {
-    return this.renderEmbeddedView(RequisitionForm, { showheader: false, onSent: this.showRecords });
+  renderForm(key: number): ReactNode {
+    return this.renderEmbeddedView(RequisitionForm, { key, showheader: false, onSent: this.showRecords });
   }
 
   override renderItemsContent({ Order, State, wps }: RequisitionRow): ReactNode {
