@@ -83,3 +83,30 @@ test('whoever answers for no orders sees the two lists that are for everybody', 
   const menu = phone.page.locator('.card .menu a');
   await expect.poll(() => menu.allInnerTexts()).toEqual(['我提交的', '全部工单']);
 });
+
+test('an order that is out of reach or has lost its flow says so, and offers nothing of the last one', async () => {
+  const { data } = app.backend;
+  const repair = (node: number) =>
+    data.orders.find(({ FlowStateID }) => {
+      const state = data.states.get(FlowStateID)!;
+      return state.plan.code === 'weixiu' && state.node === node;
+    })!;
+  const show = ({ ID }: { ID: number }) => app.open(`/workorderCenter/workorderAll/workorderDetail/${ID}`);
+  const foot = () => app.top().locator('.foot button');
+  const [good, other] = [repair(4), repair(2)];
+
+  await show(good);
+  await app.button('确认完成').waitFor();
+  app.backend.disturb('WorkOrder/Index/Get/', { status: 400, body: { errmsg: '工单已被删除' } });
+  await show(other);
+  await app.top().getByText('工单已被删除').waitFor();
+  expect(await foot().count()).toBe(0);
+  await app.top().getByText('重新加载').click();
+  await app.button('派单').waitFor();
+
+  const lost = { Order: { ...good, FlowStateID: 0, IsAuth: true, CatalogueName: '维修工单' }, StateVM: null };
+  app.backend.disturb('WorkOrder/Index/Get/', { status: 200, body: lost });
+  await show(good);
+  await app.top().getByText('工单的流程信息不存在，请联系管理员').waitFor();
+  expect(await foot().count()).toBe(0);
+});
