@@ -71,13 +71,6 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
       { title: '所属公司', attr: 'Company' },
       {
         title: numberTitle,
-        label: (
-          <>
-            身份证号/
-            <br />
-            护照号
-          </>
-        ),
         attr: 'IDNumber',
         required: this.isApplication,
       },

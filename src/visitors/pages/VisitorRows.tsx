@@ -30,7 +30,8 @@ export const VisitorRows = ({ visitors, fault, onAdd, onEdit, onRemove }: Visito
           <ZoomImage src={visitor.url} />
           <div className="lines">
             <p>
-              <strong>{visitor.Name}</strong>｜{visitor.Company}
+              <strong>{visitor.Name}</strong>
+              {visitor.Company && `｜${visitor.Company}`}
             </p>
             <p className="soft">{visitor.Mobile}</p>
           </div>
