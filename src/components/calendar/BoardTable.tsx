@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo } from 'react';
 import { classnames } from '@/framework/utils/classnames';
+import { byKey } from '../Tap';
 import {
   type CalendarCell,
   type CalendarDay,
@@ -43,7 +44,7 @@ export function BoardTable(props: BoardTableProps) {
       selective: isSelected && cell.today,
     });
     return (
-      <div className="cell">
+      <div className="cell" {...byKey} aria-pressed={isSelected}>
         <div className={mark}>{props.renderDay(cell)}</div>
       </div>
     );

@@ -51,12 +51,10 @@ export function CalendarToolbar(props: CalendarToolbarProps) {
       </button>
       <ul className={classnames('calendar-views', { open: isOpen })}>
         {views.map(([view, text]) => (
-          <li
-            key={view}
-            className={classnames({ selected: view === type })}
-            onClick={() => onChangeType(view)}
-          >
-            {text}
+          <li key={view} className={classnames({ selected: view === type })}>
+            <button type="button" onClick={() => onChangeType(view)}>
+              {text}
+            </button>
           </li>
         ))}
       </ul>
