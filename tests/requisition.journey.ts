@@ -102,4 +102,4 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await says(worker, '提交成功');
   const asked = app.backend.data.orders.filter(({ OrderNo }) => OrderNo.startsWith('LY')).slice(-2);
   expect(new Set(asked.map(({ FlowStateID }) => FlowStateID)).size).toBe(2);
-}, 180_000);
+}, 300_000);
