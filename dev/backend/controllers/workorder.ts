@@ -349,6 +349,13 @@ export const openWork: Controllers = {
     },
   },
   'Q7415Equipment/Q7415EquipmentRepair': equipmentRepair,
+  'Interactive/Topic': {
+    'GET GetPaged': call => {
+      // Without an account people read what was said about an order that is open to them.
+      if (!call.token?.user) findOrder(call, call.query.get('BindTableID'));
+      return paged(byRecord(call), call.query);
+    },
+  },
 };
 
 export const workorder: Controllers = {
@@ -400,7 +407,6 @@ export const workorder: Controllers = {
     'GET GetEquipmentRepairRecordPaged': repairRecords,
   },
   'Interactive/Topic': {
-    'GET GetPaged': call => paged(byRecord(call), call.query),
     'GET GetAllTopicPage': call => paged(byRecord(call), call.query),
     'POST Post': addTopic,
     'DELETE Delete': removeTopic,
