@@ -4,7 +4,7 @@ import { formatDate } from '@/framework/utils/dates';
 
 const equipmentTable = 'Q7415Equipment';
 
-type Row = [label: string, attr: keyof EquipmentLedgerItem, format?: (value: any) => string];
+type Row = [label: string, attr: keyof EquipmentLedgerItem, format?: (value: string) => string];
 
 const places: Row[] = [
   ['所属项目', 'ProjectName'],
@@ -69,7 +69,7 @@ export function describeEquipment(equipment: EquipmentLedgerItem): DetailSection
   const rows = (list: Row[]): DetailItem[] =>
     list.map(([label, attr, format = String]) => {
       const value = equipment[attr];
-      return { label, value: value === undefined ? undefined : format(value) };
+      return { label, value: value === undefined ? undefined : format(value as string) };
     });
   const [title, own = []] = parameters[equipment.EquipmentTypeName ?? ''] ?? [];
   const place = { tableName: equipmentTable, tableId: equipment.ID };

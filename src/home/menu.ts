@@ -86,9 +86,6 @@ export const homeMenu = rows.map(
   ([value, title, icon, svg, link]): MenuEntry => ({ value, title, icon, svg, link }),
 );
 
-/** The first part of each entry's route. */
-export const menuPlaces = homeMenu.map(({ link }) => link.split(/[/?]/)[0]);
-
 const hasFlag = (...flags: string[]) => flags.some(flag => localStorage.getItem(flag));
 
 /** The duty accounts see what their duty needs, and no list of orders. */

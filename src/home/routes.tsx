@@ -8,11 +8,9 @@ import { type RouteProps, RouteSwitch } from '@/framework/routing';
 import { informationRoutes } from '@/notices/routes';
 import { processCenterRoutes } from '@/process/routes';
 import { schedulingRoutes } from '@/scheduling/routes';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { itemRequisitionRoutes, purchaseRoutes, returnRoutes, stockRoutes } from '@/stock/routes';
 import { applyVisitRoutes } from '@/visitors/routes';
 import { eventReportRoutes, workorderAddListRoutes, workorderDetailRoutes } from '@/workorder/routes';
-import { menuPlaces } from './menu';
 import { Page as HomePage } from './pages/HomePage';
 
 /** The home page and, above it, the features: each is a line that names its route function. */
@@ -38,7 +36,6 @@ export const routes = ({ match }: RouteProps) => (
         {purchaseRoutes(home)}
         {returnRoutes(home)}
         {stockRoutes(home)}
-        {unavailableRoutes(home, menuPlaces)}
       </RouteSwitch>
     )}
   </PageRoute>

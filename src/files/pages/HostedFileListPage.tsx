@@ -14,6 +14,7 @@ import { openUrlInHost, setPageTitle } from '@/framework/utils/host';
 import { FileListPage } from './FileListPage';
 import { FolderListPage } from './FolderListPage';
 
+// biome-ignore lint/suspicious/noExplicitAny: TypeScript asks for this where a class extends one that is given to it
 type ListPage = new (...args: any[]) => FileListPage;
 
 /** For a host whose own bar stands in place of the page's: it receives the title, and files open in its windows. */

@@ -2,7 +2,7 @@ import { currentUser } from '@/api/account/currentUser';
 import { ApprovalListStatus, type FlowCatalogue, FlowStateNamespace, TaskTab } from '@/api/flowstate/records';
 import { stateWorkFlowIndexService } from '@/api/flowstate/services';
 import { defineModel } from '@/framework/defineModel';
-import type { PagedQuery } from '@/framework/http/HttpService';
+import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
@@ -22,8 +22,8 @@ const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsP
 
 /** A tab that is known to be empty is shown so without a request. */
 const unlessEmpty =
-  (ask: (query: PagedQuery) => Promise<any>) =>
-  async ({ isEmpty, ...query }: PagedQuery) =>
+  <T>(ask: (query: PagedQuery) => Promise<PagedResult<T>>) =>
+  async ({ isEmpty, ...query }: PagedQuery): Promise<PagedResult<T>> =>
     isEmpty ? noRows : ask(query);
 
 const waiting = pagedList(unlessEmpty(stateWorkFlowIndexService.getMyWaitTasks));

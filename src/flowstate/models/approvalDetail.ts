@@ -40,7 +40,8 @@ interface DetailQuery {
 
 const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
 
-const isNoHandler = (failure: any): boolean => !!failure?.errmsg?.includes('您已不是当前表单的处理人');
+const isNoHandler = (failure: unknown): boolean =>
+  !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('您已不是当前表单的处理人');
 
 export const approvalDetail = defineModel<ApprovalDetailState>(FlowStateNamespace.approvalDetail)({
   ...listEffects,

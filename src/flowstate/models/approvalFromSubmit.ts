@@ -1,3 +1,4 @@
+import type { PickedUser } from '@/api/contacts/records';
 import {
   FlowStateNamespace,
   type StateRecord,
@@ -9,6 +10,7 @@ import type { VisitorAuditRequest } from '@/api/park/records';
 import { visitorService } from '@/api/park/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
+import type { OpenForm } from '@/forms/OpenForm';
 import { defineModel } from '@/framework/defineModel';
 import { isRefusal } from '@/framework/http/failures';
 import { load } from '@/framework/load';
@@ -56,7 +58,10 @@ export const approvalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.ap
   },
 
   submit: (_: object, { call, getState, select }) => {
-    const { circulators = null, form } = select(approvalFrom.state).toObject() as any;
+    const { circulators = null, form } = select(approvalFrom.state).toObject() as {
+      circulators?: PickedUser[] | null;
+      form?: OpenForm;
+    };
     const more = { Circulators: circulators, Numbers: form?.numbers };
     return call(stateFlowProcessService.sendState, sendPayload(getState().toObject(), more));
   },

@@ -7,8 +7,8 @@ import { tagService } from '@/api/shared/services';
 import type { EffectTools } from '@/framework/models';
 
 /** Some lists come in pages, and some hold only one row, without a list around it. */
-const rowsIn = (answer: any): unknown[] => {
-  const rows = answer?.Items ?? answer;
+const rowsIn = (answer: unknown): unknown[] => {
+  const rows = (answer as { Items?: unknown[] } | undefined)?.Items ?? answer;
   return rows === undefined || rows === '' ? [] : [rows].flat();
 };
 

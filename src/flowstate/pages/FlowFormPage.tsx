@@ -20,8 +20,8 @@ interface Picking {
   kind: 'users' | 'departments';
   isOpen: boolean;
   isMultiple: boolean;
-  picked: any[];
-  answer: (chosen?: any[]) => void;
+  picked: unknown[];
+  answer: (chosen?: unknown[]) => void;
 }
 
 export interface FormPageState {
@@ -93,14 +93,14 @@ export abstract class FlowFormPage<S extends FormState, P, O extends FormPageSta
         <FirmUserPicker
           {...props}
           isOpen={() => !!isOpen && kind === 'users'}
-          selected={picked}
+          selected={picked as PickedUser[] | undefined}
           multiple={isMultiple}
           dept={this.dept}
         />
         <PropertyDeptPicker
           {...props}
           isOpen={() => !!isOpen && kind === 'departments'}
-          deptSelected={picked}
+          deptSelected={picked as PickedDept[] | undefined}
           multiple={isMultiple ? 1 : 0}
         />
       </>

@@ -41,12 +41,15 @@ import { RowGroup } from './RowGroup';
 
 const blocks = new Set<FormField['type']>(['textarea', 'tags', 'pic', 'attach', 'group']);
 
+/** What a form holds, by the names of its fields. Each page knows what they are. */
+export type FormValues = Record<string, any>;
+
 /**
  * A page with fields. Their values live in `postData`, for as long as the page does, or with `inModel` in the model
  * under the same names: there its effects fill them in, too.
  */
 export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPage<S, P, O> {
-  postData: Record<string, any> = {};
+  postData: FormValues = {};
   inModel = false;
   yesData = [
     { label: '是', value: true },

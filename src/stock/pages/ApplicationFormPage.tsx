@@ -1,4 +1,5 @@
 import { type MaterialApplication, MaterialAuditStatus } from '@/api/stock/records';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { newApplication } from '../applicant';
 import { type PurchaseAddState, purchaseAdd } from '../models/purchaseAdd';
@@ -8,7 +9,7 @@ import { DraftFormPage } from './DraftFormPage';
 /** Applies for a purchase or a return. What was kept, withdrawn or sent back is changed here, too. */
 export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState> {
   static override namespace = purchaseAdd.namespace;
-  override postData: Record<string, any> = newApplication();
+  override postData: FormValues = newApplication();
 
   /** Takes in what is stored. */
   protected fill(application: MaterialApplication): void {

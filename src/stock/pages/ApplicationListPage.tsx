@@ -1,7 +1,8 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import type { MaterialApplication } from '@/api/stock/records';
 import { materialAuditBadge } from '@/components/materialAuditBadge';
 import { Tap } from '@/components/Tap';
+import type { PageComponent } from '@/framework/routing';
 import { formatDate } from '@/framework/utils/dates';
 import { FormRecordsPage } from '@/shared/pages/FormRecordsPage';
 import { type PurchaseState, purchase } from '../models/purchase';
@@ -9,7 +10,7 @@ import { type PurchaseState, purchase } from '../models/purchase';
 /** Applies for purchases or returns, and shows what has become of each application. */
 export abstract class ApplicationListPage extends FormRecordsPage<PurchaseState> {
   static override namespace = purchase.namespace;
-  abstract readonly Form: ComponentType<any>;
+  abstract readonly Form: PageComponent;
   /** The page of an application, below this one. */
   abstract readonly detailPlace: string;
 

@@ -3,6 +3,7 @@ import { Foot } from '@/components/Foot';
 import { Segmented } from '@/components/Segmented';
 import { connectPage } from '@/framework/connectPage';
 import { dateAfter } from '@/framework/utils/dateSteps';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type CategoryState, categoryClass, type GoodsCategory, withCategories } from '../categories';
@@ -19,7 +20,7 @@ const alertUnits = [
 export class GoodsAddPage extends FormPage<CategoryState> {
   static override namespace = baseGoodAdd.namespace;
   override headerContent = '新增物品';
-  override postData: Record<string, any> = { AlertUnit: 1 };
+  override postData: FormValues = { AlertUnit: 1 };
 
   override componentDidMount(): void {
     void this.getTags(withCategories('WAREHOUSE/wulfl', 'WAREHOUSE/wupdw'));

@@ -3,6 +3,7 @@ import type { Goods, GoodsLine } from '@/api/stock/records';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
 import { connectPage } from '@/framework/connectPage';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { lineTotal } from '../amounts';
@@ -14,7 +15,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
   static override namespace = purchaseGoodAdd.namespace;
   static override ownState = ['line', 'taken', 'GoodsTypeID'];
   override headerContent = '添加物品';
-  override postData: Record<string, any> = { ...this.getState('line') };
+  override postData: FormValues = { ...this.getState('line') };
   /** The line in whose place this one goes. */
   private readonly idx = this.getState('line') && Number(this.getSearchParam('idx'));
 

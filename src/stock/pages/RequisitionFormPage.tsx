@@ -10,6 +10,7 @@ import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';
 import { newOrder } from '@/shared/newOrder';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { wrokorderCreate } from '@/workorder/models/wrokorderCreate';
@@ -46,7 +47,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   /** The request that is opened again. */
   private readonly stateID = this.getSearchParam('StateID');
   private isTransform = false;
-  override postData: Record<string, any> = {
+  override postData: FormValues = {
     申请人: ownRecord().RealName,
     联系电话: ownRecord().Mobile,
     [dateField]: formatDateTime(new Date()),

@@ -20,7 +20,7 @@ function withForm(row: OrderRow): ReportRow {
   return { ...row, obj: Object.fromEntries(Controls.map(({ ControlName, Value }) => [ControlName, Value])) };
 }
 
-const list = pagedList<any>(workOrderService.getPaged, [], {
+const list = pagedList<OrderRow>(workOrderService.getPaged, [], {
   query: query => ({ ...query, InputerID: currentUser.id }),
   rows: rows => rows.map(withForm),
   id: ({ Order }) => Order.ID,

@@ -23,7 +23,7 @@ interface FilterState extends OrderFilters {
 }
 
 /** A list of orders of all kinds, with what it can be narrowed to in its drawer. */
-export abstract class OrderFilterPage<S extends FilterState = any> extends FilterListPage<S> {
+export abstract class OrderFilterPage<S extends FilterState> extends FilterListPage<S> {
   override sliderResetData = {
     CustomKey: undefined,
     CatalogueID: undefined,
@@ -51,7 +51,7 @@ export abstract class OrderFilterPage<S extends FilterState = any> extends Filte
       <DatePicker
         title={title}
         value={parseDate(day)}
-        onConfirm={date => this.inputData({ [attr]: formatDate(date) } as any)}
+        onConfirm={date => this.inputData({ [attr]: formatDate(date) } as Partial<S>)}
       >
         <button type="button" className="sidebar-tag">
           {day || <span className="placeholder">{placeholder}</span>}
@@ -108,12 +108,12 @@ export abstract class OrderFilterPage<S extends FilterState = any> extends Filte
         {super.render()}
         <PropertyDeptPicker
           isOpen={() => !!this.getState('openDept')}
-          cancel={() => this.inputData({ openDept: false } as any)}
+          cancel={() => this.inputData({ openDept: false } as Partial<S>)}
           confirm={([dept]) =>
             this.inputData({
               openDept: false,
               ...(dept && { RepairDeptID: dept.ID, RepairDeptName: dept.DeptName }),
-            } as any)
+            } as Partial<S>)
           }
         />
         {this.renderEmbeddedView(SearchSelect, {
@@ -121,8 +121,9 @@ export abstract class OrderFilterPage<S extends FilterState = any> extends Filte
           api: 'Customer/Index/GetSimple',
           labelAttr: 'CustomerName',
           visible: !!this.getState('openCompany'),
-          ok: ({ label }: { label?: string }) => label && this.inputData({ CustomerName: label } as any),
-          close: () => this.inputData({ openCompany: false } as any),
+          ok: ({ label }: { label?: string }) =>
+            label && this.inputData({ CustomerName: label } as Partial<S>),
+          close: () => this.inputData({ openCompany: false } as Partial<S>),
         })}
       </>
     );

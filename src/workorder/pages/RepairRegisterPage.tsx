@@ -6,6 +6,7 @@ import { Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { asNumber } from '@/shared/asNumber';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type ChargeItem, type RepairRegisterState, repairRegister } from '../models/repairRegister';
@@ -26,7 +27,7 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   private StateID = this.getSearchParam('StateID') ?? '';
   private RouteID = this.getSearchParam('RouteID') ?? '';
   isFree = this.RouteID === freeRoute;
-  override postData: Record<string, any> = { [hasFees]: '否' };
+  override postData: FormValues = { [hasFees]: '否' };
   /** The amount that was typed, as it was typed. */
   private customText = '';
 

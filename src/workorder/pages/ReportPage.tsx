@@ -19,7 +19,7 @@ export abstract class ReportPage<S extends FormRecordsState> extends FormRecords
   /** Tells the page of an order where it was opened. */
   orderQuery = '';
 
-  abstract getFields(row: any): ReportField[];
+  abstract getFields(row: OrderRow): ReportField[];
 
   protected get submitCallback(): (() => void) | undefined {
     return this.showRecords;
