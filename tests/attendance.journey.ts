@@ -100,7 +100,9 @@ test('a missed clock is entered with a photo, and stands in the list and its det
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {
   const { page, backend } = app;
+  backend.disturb('GetSheduleGroupAccountPaged', { status: 500 });
   await app.open('/home/scheduling');
+  await app.button('重新加载').click();
   await page.getByText('陈志远-工程维修一班').waitFor();
   await app.button('调班').click();
   await app.button('确认调班').click();

@@ -41,11 +41,14 @@ export const scheduling = defineModel<SchedulingState>(
   SchedulingNamespace.scheduling,
   thisMonth(),
 )({
-  initPage: async (_, { put, getState }) => {
+  initPage: (_, { put, getState }) => {
+    const showFirst = ([first]: AccountOption[]) => {
+      if (first && !getState().get('UserID')) put(scheduling.showMonth({ UserID: first.value }));
+    };
     put(scheduling.input(thisMonth()));
     put(scheduling.getClasses());
-    const [first] = await put(scheduling.getAccounts());
-    if (first && !getState().get('UserID')) put(scheduling.showMonth({ UserID: first.value }));
+    // The employees may come with a later attempt only.
+    put(scheduling.getAccounts(undefined, { callback: showFirst }));
   },
 
   getAccounts: load('accounts', async (): Promise<AccountOption[]> => {
