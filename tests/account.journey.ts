@@ -169,7 +169,7 @@ test('a head picture that did not arrive is marked; the next person sees their o
   // Large photos take their time: the personal page shows the new one as soon as the server has it.
   app.backend.disturb('UploadAvatar', { delay: 1500 });
   await chooser.setInputFiles(picture);
-  await app.top().getByLabel('返回').click();
+  await app.back();
   await app.top().getByText('工程部').waitFor();
   const stored = ({ ID } = me()) =>
     app.backend.data.files.findLast(file => file.BindTableName === 'SysAccount' && file.BindTableID === ID);
@@ -185,7 +185,7 @@ test('a head picture that did not arrive is marked; the next person sees their o
   app.backend.disturb('UploadAvatar', { delay: 5000 });
   await chooser.setInputFiles(picture);
   await chooser.setInputFiles(picture);
-  await app.top().getByLabel('返回').click();
+  await app.back();
   await app.top().getByText('退出登录').click();
   await expect.poll(app.route).toBe('#/login');
   await signIn(page, 'wuhaifeng');
@@ -277,7 +277,7 @@ test('files under way wait for their owner when the server signs him out; a sign
     const asked = app.backend.received('UploadChunk').length;
     await app.button('提交').click();
     await expect.poll(() => app.backend.received('UploadChunk').length).toBe(asked + 1);
-    await app.top().getByLabel('返回').first().click();
+    await app.back();
     await expect.poll(app.route).toBe('#/my');
   };
   await send();

@@ -19,6 +19,8 @@ export interface Phone {
   layers(): Promise<number>;
   /** The page that lies on top. */
   top(): Locator;
+  /** Goes back by the header of the page on top, once that page can be used. */
+  back(): Promise<void>;
   /** The last button of this name. */
   button(name: string): Locator;
   /** What the toast says. */
@@ -82,6 +84,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
       route: () => new URL(page.url()).hash,
       layers: () => pages.count(),
       top: () => pages.last(),
+      back: () => pages.last().getByLabel('返回').first().click(),
       button: name => page.getByRole('button', { name, exact: true }).last(),
       message: () => page.getByRole('status').textContent(),
     };

@@ -49,7 +49,7 @@ export async function turnTo(phone: Phone, label: string, option: string): Promi
 /** Goes back until the first page of the area. */
 export async function backToStart(phone: Phone): Promise<void> {
   for (let layers = await phone.layers(); layers > 1; layers--) {
-    await phone.top().getByLabel('返回').first().click();
+    await phone.back();
     await expect.poll(phone.layers).toBe(layers - 1);
   }
 }

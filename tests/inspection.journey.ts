@@ -124,7 +124,7 @@ test('the points of a patrol are registered by their addresses, and the patrol e
   }
   await leader.top().getByText(first.PointName).click();
   await leader.top().getByText('立柱倾斜').first().waitFor();
-  await leader.top().getByLabel('返回').click();
+  await leader.back();
   await expect.poll(() => leader.button('确认完成').isEnabled()).toBe(true);
 });
 

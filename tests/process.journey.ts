@@ -17,7 +17,6 @@ const rows = () => app.top().locator('.record');
 const row = (text: string) => rows().filter({ hasText: text });
 const segment = (text: string) => app.top().locator('.adm-segmented-item', { hasText: text });
 const places = () => page.locator('.card .menu').last();
-const back = () => app.top().getByLabel('返回').click();
 const body = () => app.top().locator('.body').first();
 
 async function openCenter(): Promise<void> {
@@ -47,7 +46,7 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await inventory.click();
   await expect.poll(app.layers).toBe(4);
   finish(ProcessItemType.kcpd);
-  await back();
+  await app.back();
   await expect.poll(app.layers).toBe(3);
   await expect.poll(() => inventory.count()).toBe(0);
   const titles = await app.top().locator('.record').allInnerTexts();
@@ -64,7 +63,7 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await page.goBack();
   await expect.poll(app.layers).toBe(3);
   await expect.poll(() => row('人脸变更').count()).toBe(0);
-  await back();
+  await app.back();
   await expect.poll(app.layers).toBe(2);
   await expect.poll(() => places().innerText()).toContain('27');
 });
@@ -160,9 +159,9 @@ test('whoever may only look gets no buttons, on whatever way', async () => {
   };
   await hasNoButtons();
   const route = app.route().slice(1);
-  await back();
+  await app.back();
   await expect.poll(app.layers).toBe(3);
-  await back();
+  await app.back();
   await expect.poll(app.layers).toBe(2);
   await app.open(route.replace('/processWait', ''));
   await expect.poll(app.layers).toBe(3);

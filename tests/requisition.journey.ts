@@ -81,7 +81,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
     await backToStart(manager);
   };
   await decide('审核退回');
-  await worker.top().getByLabel('返回').click();
+  await worker.back();
   await expect.poll(() => worker.top().locator('.requisition').first().innerText()).toContain('驳回');
   await openNewest(worker);
   await worker.button('编辑').click();
@@ -93,7 +93,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   // The warehouse hands it over, and the stock follows.
   await expect.poll(() => stockOf('球阀'), { timeout: 10_000 }).toBe(before[0] - 2);
   expect(stockOf('生料带')).toBe(before[1] - 2);
-  await worker.top().getByLabel('返回').click();
+  await worker.back();
   await openNewest(worker);
   await expect.poll(() => status(worker)).toBe('已领取');
   expect(await buttons(worker)).toEqual(['再次申请']);

@@ -17,7 +17,6 @@ const rows = () => app.top().locator('.record');
 const tab = (text: string) => app.top().locator('.adm-tabs-tab', { hasText: text });
 const openTab = () => app.top().locator('.adm-tabs-tab-active');
 const counter = (text: string) => page.locator('.counts a', { hasText: text });
-const back = () => app.top().getByLabel('返回').click();
 const asked = (name: string) => app.backend.received(name).at(-1)!.query;
 
 test('a counter leads to the orders that it has counted', async () => {
@@ -28,7 +27,7 @@ test('a counter leads to the orders that it has counted', async () => {
   await expect.poll(() => rows().count()).toBe(Number(count));
 
   // Another visit begins without what the counter stood for.
-  await back();
+  await app.back();
   await page.locator('.menu').getByText('全部工单').click();
   await expect.poll(() => openTab().innerText()).toContain('全部');
   expect([asked('GetPaged').get('DisplayStatus'), asked('GetPaged').get('Month')]).toEqual([null, null]);
@@ -48,7 +47,7 @@ test('the accepted orders keep their tab and filters, and what was handled is go
   await app.top().getByText(order.OrderNo).click();
   await expect.poll(app.layers).toBe(3);
   data.states.get(order.FlowStateID)!.node = 20;
-  await back();
+  await app.back();
   await expect.poll(() => rows().count()).toBe(before - 1);
   expect([await openTab().innerText(), await count()]).toEqual([`处理中${before - 1}`, before - 1]);
 
@@ -60,7 +59,7 @@ test('the accepted orders keep their tab and filters, and what was handled is go
   await expect.poll(() => rows().count()).toBe(1);
   await rows().click();
   await expect.poll(app.layers).toBe(3);
-  await back();
+  await app.back();
   await expect.poll(app.layers).toBe(2);
   expect([await rows().count(), await openTab().innerText()]).toEqual([1, '处理中1']);
   expect(asked('GetPaged').get('RepairCategory')).toBe('2582210842460345');

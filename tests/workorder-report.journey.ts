@@ -49,7 +49,7 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   const offered = async () => (await Promise.all(pair.map(buttons))).map(names => names.length).sort();
   await expect.poll(offered).toEqual([0, 3]);
   for (const phone of pair) {
-    await phone.top().getByLabel('返回').click();
+    await phone.back();
     await expect.poll(phone.layers).toBe(2);
     await expect.poll(() => phone.top().getByText(OrderNo).count()).toBe(0);
     await backToStart(phone);
@@ -112,7 +112,7 @@ test('a report that finds no network stays as it is, photos and all', async () =
   expect(app.backend.data.orders.length).toBe(before + 1);
 
   // The form is empty for the next report.
-  await phone.top().getByLabel('返回').click();
+  await phone.back();
   await tap(phone, '物业报修');
   await field(phone, '报修内容').waitFor();
   expect(await page.getByPlaceholder('请输入报修内容').inputValue()).toBe('');

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { settleLayers } from '@/framework/layers';
 import { LayerContext } from '@/framework/PageWrap';
@@ -39,7 +39,8 @@ export function Popup({
   const swipeStart = useRef<Finger | undefined>(undefined);
   useBack(onClose, visible);
 
-  useEffect(() => {
+  // It is there with the tap that opens it: the next tap can't reach what lies below.
+  useLayoutEffect(() => {
     if (!visible && !isShown) return;
     if (visible) {
       // The keyboard would cover what now opens.
