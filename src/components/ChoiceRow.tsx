@@ -15,7 +15,8 @@ interface ChoiceRowProps {
 /** A row to be chosen by a tap anywhere on it. */
 export const ChoiceRow = ({ type, isChosen, onChoose, disabled, mark, children }: ChoiceRowProps) => (
   <label className="choice">
-    <input type={type} checked={isChosen} disabled={disabled} onChange={onChoose} />
+    {/* Whoever taps the chosen one again has chosen, too: that is no change for a radio button. */}
+    <input type={type} checked={isChosen} disabled={disabled} readOnly onClick={onChoose} />
     {mark}
     <span className="ellipsis">{children}</span>
   </label>
