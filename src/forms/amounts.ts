@@ -4,7 +4,9 @@ const places = '分角元拾佰仟万拾佰仟亿拾佰仟万';
 
 /** The amount in hundredths, its half a hundredth rounded up; `undefined` for what is no amount. */
 function hundredths(amount: unknown): bigint | undefined {
-  const found = /^\s*[+-]?(\d*)(?:\.(\d*))?\s*$/.exec(String(amount ?? ''));
+  // A product may be so small that it is written with an exponent.
+  const text = String(amount ?? '').replace(/^.*e-\d+$/, '0');
+  const found = /^\s*[+-]?(\d*)(?:\.(\d*))?\s*$/.exec(text);
   const [whole = '', fraction = ''] = found?.slice(1) ?? [];
   if (!whole && !fraction) return undefined;
   const roundsUp = fraction.charAt(2) >= '5';
@@ -13,6 +15,7 @@ function hundredths(amount: unknown): bigint | undefined {
 
 /** An amount in the capital figures of cheques: 10.05 is 壹拾元零伍分. What is no amount gives an empty text. */
 export function toChineseAmount(amount: unknown): string {
+  if (Math.abs(Number(amount)) >= 1e13) return '溢出';
   const units = hundredths(amount);
   if (units === undefined) return '';
   if (units === 0n) return '零元整';
