@@ -2,7 +2,7 @@ import type { FormControl } from '@/api/flowstate/records';
 import { settle } from './change';
 import { findTableRows } from './lookups';
 import { cellCode, type FormTable, type OpenForm } from './OpenForm';
-import { subTotal } from './totals';
+import { subTotal, totalsAfter } from './totals';
 
 const letters = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ';
 
@@ -26,9 +26,22 @@ export function newTableRow(form: OpenForm, table: FormTable): string {
   return key;
 }
 
+/** Columns may give their cells a value to begin with: it counts from the start. */
+function countRow(form: OpenForm, { code, columns }: FormTable, row: string): void {
+  for (const column of columns) {
+    const cell = cellCode(code, column.code, row);
+    if (form.control(cell)?.Value) settle(form, totalsAfter(form, cell));
+  }
+}
+
 export function addRow(form: OpenForm, table: string): string | undefined {
   const found = findTableRows(form.tables, table);
-  return found && newTableRow(form, found);
+  if (!found) return undefined;
+  return form.together(() => {
+    const row = newTableRow(form, found);
+    countRow(form, found, row);
+    return row;
+  });
 }
 
 /** Takes the row out of the form and of its totals. */
@@ -43,7 +56,7 @@ export function deleteTableRow(form: OpenForm, table: string, row: string): void
 
 /** A new request starts with one row in each sub-table. */
 export function expandTemplateTables(form: OpenForm): void {
-  for (const table of form.tables) newTableRow(form, table);
+  for (const { code } of form.tables) addRow(form, code);
 }
 
 /** The rows of a saved form: cells with the same key belong together, whatever stands between them. */
