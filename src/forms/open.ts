@@ -5,6 +5,7 @@ import type {
   FormControl,
   WorkflowRecord,
 } from '@/api/flowstate/records';
+import { withoutNulls } from '@/framework/http/withoutNulls';
 import { fillWords } from './change';
 import { findNode } from './lookups';
 import { cellCode, type FormTable, OpenForm } from './OpenForm';
@@ -120,7 +121,9 @@ export function openForm(
   options: OpenOptions = {},
 ): OpenForm {
   const { Flow } = record;
-  const { saved = {}, isNew = !options.saved, isReadOnly = false } = options;
+  const { isNew = !options.saved, isReadOnly = false } = options;
+  // It has been kept as a text, with the nulls of whoever wrote it.
+  const saved = withoutNulls(options.saved ?? {}) as Partial<FlowForm>;
   const items = templateItems(Flow.Template || Flow.FormMobileHtml);
   const defined = Flow.Form.Controls ?? [];
   const given = saved.Controls ?? [];

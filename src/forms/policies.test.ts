@@ -46,6 +46,11 @@ const askedFor = (form: OpenForm) => {
   return request && 'params' in request && request.params.Category;
 };
 
+function showsReadOpinion(form: OpenForm) {
+  form.permission('opinion')!.IsEditable = false;
+  return viewOf(form, 'opinion').isShown;
+}
+
 /** One column a policy, in the order above. */
 const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[]][] = [
   [
@@ -95,6 +100,7 @@ const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[
     form => fails(form, 'number'),
     [true, false, false, false, false, false, true],
   ],
+  ['an opinion that can only be read is shown', showsReadOpinion, [false, ...Array(6).fill(true)]],
   ['opinions are checked', form => fails(form, 'opinion'), [true, false, true, false, true, false, true]],
   ['fields of the body are checked', form => fails(form, 'content'), Array(7).fill(true)],
 ];

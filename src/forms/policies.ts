@@ -57,6 +57,8 @@ interface Extras {
   scripts: typeof formScripts;
   /** Flows may show their fields as questions. */
   asksQuestions: boolean;
+  /** Opinions are there for those who may write them. */
+  hidesReadOpinions: boolean;
   /** In a group, fields that can't be changed are checked all the same. */
   checksGroups: boolean;
   /** Only fields of these regions are checked, unless the page asks for exactly one opinion. */
@@ -147,6 +149,7 @@ export const stateFill: FormPolicy = {
   tapsLoad: true,
   scripts: formScripts,
   asksQuestions: true,
+  hidesReadOpinions: true,
   checksGroups: true,
   choosesAll: true,
   namesPark: true,

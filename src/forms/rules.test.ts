@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
+import { smallForm, valuesOf } from '../../tests/smallForm';
 import { toChineseAmount } from './amounts';
 import { enter } from './change';
+import { faultsOf } from './checks';
 import { evaluate } from './evaluate';
 import { cellCode, type OpenForm } from './OpenForm';
 import { openForm } from './open';
@@ -26,6 +28,8 @@ test.each([
   [1.005, '壹元零壹分'],
   ['9999999999999.99', '玖万玖仟玖佰玖拾玖亿玖仟玖佰玖拾玖万玖仟玖佰玖拾玖元玖角玖分'],
   [10000000000000, '溢出'],
+  [1e21, '溢出'],
+  [1e-8, '零元整'],
   ['', ''],
   ['待定', ''],
 ])('an amount in capital figures: %s', (amount, text) => {
@@ -62,6 +66,18 @@ const open = () => openForm(sampleRecord(), sampleVariables(), stateFill);
 const valueOf = (form: OpenForm, code: string) => form.control(code)?.Value;
 
 describe('totals', () => {
+  test('count what a row begins with', () => {
+    const columns = {
+      count: { Value: '2', MultiplyTo: 'amount' },
+      price: { Value: '1.5', MultiplyTo: 'amount' },
+      amount: { ColumnTo: 'sum' },
+    };
+    const form = smallForm({ sum: {} }, { columns });
+    expect(valuesOf(form)).toMatchObject({ 'amount 1': 3, sum: 3 });
+    addRow(form, 't');
+    expect(valuesOf(form)).toMatchObject({ 'amount 2': 3, sum: 6 });
+  });
+
   test('follow each entry through cells that are worked out, and lose what a deleted row had', () => {
     const form = open();
     const [first] = form.tables[0].rows;
@@ -85,6 +101,15 @@ describe('totals', () => {
 });
 
 describe('a saved form', () => {
+  test('may hold nulls: they are what is not there', () => {
+    const rule = { ValidationType: 1, ValidationArgs: null, ErrorMessage: null };
+    const saved = {
+      Controls: [{ ControlCode: 'note', ControlName: null, Value: null, ValidationRule: [rule] }],
+    };
+    const form = smallForm({ note: {} }, { policy: stateDetail, saved: JSON.parse(JSON.stringify(saved)) });
+    expect(faultsOf(form)).toEqual([]);
+  });
+
   test('goes back as it came when nothing is changed', () => {
     const first = open();
     const [row] = first.tables[0].rows;

@@ -40,8 +40,9 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   // Without values to compare with, the link leaves the control in sight.
   if (control.ShowValue && !isWanted(form, control)) return hidden;
 
-  const { untypable, untyped } = form.policy;
+  const { untypable, untyped, hidesReadOpinions } = form.policy;
   const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
+  if (hidesReadOpinions && !isEditable && Number(control.StorageRegion) === 1) return hidden;
   return {
     isShown: true,
     isEditable,
