@@ -32,9 +32,13 @@ function withoutEntry(list: unknown, entry: unknown): string {
   return rest.slice(1, -1);
 }
 
-/** Whether an option is among what has been chosen. */
-export const isChosen = (control: FormControl | undefined, { value }: ControlOption): boolean =>
-  !!control?.Value && hasEntry(control.Value, value);
+/** Whether an option is what has been chosen, or among it where there may be several. */
+export const isChosen = (
+  control: FormControl | undefined,
+  { value }: ControlOption,
+  isMultiple: boolean,
+): boolean =>
+  !!control?.Value && (isMultiple ? hasEntry(control.Value, value) : String(control.Value) === value);
 
 interface Choice {
   Value: string;

@@ -52,7 +52,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
   useReading(form, () => form.version(code));
   const control = form.control(code);
   const { search: searched, choosesAll } = form.policy;
-  const isMultiple = trigger?.Multiple || (!trigger && item.type === TemplateItemType.CHECKBOX);
+  const isMultiple = !!trigger?.Multiple || (!trigger && item.type === TemplateItemType.CHECKBOX);
 
   const choose = (index: number) => {
     const option = options[index];
@@ -60,7 +60,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
       toast.fail('未找到表单列，请查看表单配置');
       if (!isMultiple) close();
     } else if (isMultiple) {
-      enter(form, toggled(form, code, option, !isChosen(control, option)));
+      enter(form, toggled(form, code, option, !isChosen(control, option, true)));
     } else {
       enter(form, onRadioClick(form, code, option));
       close();
@@ -68,7 +68,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
     }
   };
 
-  const areAllChosen = options.length > 0 && options.every(option => isChosen(control, option));
+  const areAllChosen = options.length > 0 && options.every(option => isChosen(control, option, true));
   const left =
     choosesAll && !areAllChosen
       ? { text: '全选', onTap: () => enter(form, chosenAll(form, code, options)) }
@@ -93,7 +93,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
             <ChoiceRow
               key={index}
               type={isMultiple ? 'checkbox' : 'radio'}
-              isChosen={isChosen(control, option)}
+              isChosen={isChosen(control, option, isMultiple)}
               onChoose={() => choose(index)}
             >
               {option.label}

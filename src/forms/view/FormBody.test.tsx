@@ -94,6 +94,41 @@ test('a questionnaire has its answers under the questions', async () => {
   expect([form.control('pump')?.Value, form.control('pipes')?.Value]).toEqual([undefined, '异常']);
 });
 
+test('an answer counts with the others as they are when it is given', async () => {
+  ask.mockResolvedValue(tags('正常', '异常'));
+  const TriggerEvent = [
+    { EventType: EventType.CLICK, ActionType: ActionType.TAG, ActionArgs: 'TICKET/zhengcyc' },
+    { EventType: EventType.CHANGE, ActionType: ActionType.SCRIPT, ActionArgs: 'xjChangeStatus' },
+  ];
+  const question = { ControlType: 'RadioControl', TriggerEvent };
+  const form = smallForm(
+    { pump: question, pipes: question, note: { ControlName: '异常情况描述' } },
+    {
+      change: ({ Flow }) => {
+        Flow.DisplayMode = DisplayMode.Quest;
+        Flow.Template = Flow.Template.replaceAll('"input"', '"radio"');
+      },
+    },
+  );
+  const { host } = await mount(<FormBody form={form} host={{ ask }} />);
+  const answers = host.querySelectorAll<HTMLElement>('.choice');
+  await act(async () => answers[0].click());
+  expect(form.control('note')?.hide).toBeFalsy();
+  await act(async () => answers[2].click());
+  expect(form.control('note')?.hide).toBe(true);
+});
+
+test('the option that is chosen can be tapped again, and one that begins like it is not chosen', async () => {
+  ask.mockResolvedValue(tags('灯具', '灯具,插座'));
+  const form = smallForm({ kind: { Value: '灯具,插座', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) } });
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap('kind灯具,插座');
+  expect([...drawer()!.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([false, true]);
+  await tap('灯具,插座');
+  await after(popupTime + 50);
+  expect(drawer()).toBeNull();
+});
+
 test('a key renders its field and those that follow from it, and an unfinished number stays as it is typed', async () => {
   const form = smallForm({ count: { DataType: 1, TotalTo: 'sum' }, sum: {}, other: {} });
   const drawn: string[] = [];

@@ -27,11 +27,15 @@ function Answers(props: ControlProps) {
     <FormBlock {...row} className={`answers ${row.className ?? ''}`}>
       {note ??
         options.map(option => {
-          const isOn = isChosen(control, option);
-          const change =
-            type === 'radio' ? onRadioClick(form, code, option) : toggled(form, code, option, !isOn);
+          const isOn = isChosen(control, option, type === 'checkbox');
+          // What an answer changes elsewhere depends on the other answers as they are by then.
+          const choose = () =>
+            enter(
+              form,
+              type === 'radio' ? onRadioClick(form, code, option) : toggled(form, code, option, !isOn),
+            );
           return (
-            <ChoiceRow key={option.value} type={type} isChosen={isOn} onChoose={() => enter(form, change)}>
+            <ChoiceRow key={option.value} type={type} isChosen={isOn} onChoose={choose}>
               {option.label}
             </ChoiceRow>
           );
