@@ -37,11 +37,11 @@ export function fillAddress(form: OpenForm, address?: string): void {
 export const isTenant = ({ ControlCode, ControlName }: FormControl): boolean =>
   ControlCode === codes.tenant && ControlName === '租户名称';
 
-/** The address of one tenant is not that of another. */
-export function tenantChosen(form: OpenForm, ID: number, CustomerName: string): Patch[] {
-  const isOther = Number(form.control(codes.tenant)?.HidValue) !== ID;
+/** The address of one tenant is not that of another. Without a tenant the field is emptied. */
+export function tenantChosen(form: OpenForm, ID = 0, CustomerName = ''): Patch[] {
+  const isOther = Number(form.control(codes.tenant)?.HidValue || 0) !== ID;
   return [
-    { code: codes.tenant, Value: CustomerName, HidValue: String(ID) },
+    { code: codes.tenant, Value: CustomerName, HidValue: ID ? String(ID) : '' },
     ...(isOther ? [{ code: codes.address, Value: '', HidValue: '' }] : []),
   ];
 }

@@ -170,8 +170,8 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     if (!control || !isRepair(form.record) || !isTenant(control)) return undefined;
     const { isEditable, isRequired } = viewOf(form, control.ControlCode);
     if (!isEditable) return undefined;
-    const ok = ({ label, value }: { label: string; value?: number }) =>
-      value && enter(form, tenantChosen(form, value, label));
+    const ok = ({ label, value }: { label?: string; value?: number }) =>
+      enter(form, tenantChosen(form, value, label));
     return (
       <SearchSelectRow
         title={item.label || item.title}
