@@ -92,8 +92,9 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
   return (
     <>
       <ReadOnlyRow label="车牌号码">
-        {vehicles.map(vehicle => (
-          <p key={vehicle.PlateNumber}>
+        {vehicles.map((vehicle, index) => (
+          // A plate that was refused may have been asked for again.
+          <p key={index}>
             {vehicle.PlateNumber}{' '}
             <span className={reviewStatusColor(vehicle.Status)}>
               {vehicle.StatusName}
