@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
+import { moveFingers } from './fingers';
 import { backToStart, field, person, photo, popup, says, tap, turnTo } from './hands';
 
 let app: App;
@@ -80,11 +81,97 @@ test('goods are bought, passed by two, taken in, and some of them go back', asyn
   await says(buyer, '请添加退货物品');
   await lamp.locator('input').fill('7');
   expect(await lamp.locator('input').inputValue()).toBe('3');
-  await lamp.locator('input').fill('1');
   await buyer.page.getByPlaceholder('请输入退货理由').fill('灯珠不亮');
+  await answer(buyer, '暂存');
+  await says(buyer, '暂存成功');
+
+  // The others turn out to be fine, so he changes what he has kept.
+  const { record: kept } = documents[documents.length - 1];
+  await buyer.top().locator('.card').filter({ hasText: '暂存' }).first().click();
+  await buyer.button('编辑').click();
+  await expect.poll(buyer.layers).toBe(4);
+  expect(await lamp.locator('input').inputValue()).toBe('3');
+  await lamp.locator('input').fill('1');
   await answer(buyer, '提交');
   await says(buyer, '提交成功');
+  await expect.poll(buyer.layers).toBe(3);
+  expect(documents[documents.length - 1].record).toBe(kept);
   await decide(head, '灯珠不亮', '通过');
   await decide(manager, '灯珠不亮', '通过');
   expect(stockOf('LED筒灯')).toBe(before + 2);
+}, 300_000);
+
+test('goods that nobody has bought yet join the catalogue, and a purchase kept for later is changed', async () => {
+  const buyer = await person(app, 'wuhaifeng');
+  const { goods, documents } = app.backend.data;
+  await buyer.open('/home/purchase');
+  await tap(buyer, '添加物品');
+  await field(buyer, '物品名称').click();
+  await popup(buyer).getByText('新增物品').click();
+  await expect.poll(buyer.layers).toBe(4);
+  await buyer.button('新增').click();
+  await says(buyer, '请填写物品名称');
+
+  // They expire, so a reminder is due.
+  await buyer.page.getByPlaceholder('请输入物品名称').last().fill('密封胶圈');
+  await turnTo(buyer, '物品类型', '工具');
+  await buyer.page.getByPlaceholder('请输入规格型号').fill('DN20');
+  await turnTo(buyer, '单位', '箱');
+  await turnTo(buyer, '物品类别', '保洁用品');
+  await buyer.button('新增').click();
+  await says(buyer, '请填写保洁用品类别');
+  await turnTo(buyer, '物品类别', '维修材料');
+  await turnTo(buyer, '维修材料类别', '五金');
+  await field(buyer, '有效期').click();
+  await popup(buyer).getByText('确定').click();
+  await popup(buyer).waitFor({ state: 'detached' });
+  await buyer.button('新增').click();
+  await says(buyer, '请填写提前提醒');
+  await buyer.page.getByPlaceholder('请输入提前提醒').fill('1');
+  await buyer.top().getByText('年', { exact: true }).click();
+  await buyer.page.locator('input[type=file]').last().setInputFiles(photo);
+  await answer(buyer, '新增');
+  await says(buyer, '新增成功');
+  await expect.poll(buyer.layers).toBe(3);
+  const added = goods[goods.length - 1] as unknown as Record<string, string>;
+  expect(added).toMatchObject({
+    GoodsName: '密封胶圈',
+    GoodsType: '工具',
+    GoodsUnit: '箱',
+    GoodsCategory: '维修材料',
+    UniformCategory: '五金',
+  });
+  expect(Number(added.ExpireDate.slice(0, 4)) - Number(added.AlertDate.slice(0, 4))).toBe(1);
+  await expect.poll(() => app.backend.received('POST File/Picture').length).toBeGreaterThan(0);
+  await buyer.back();
+  await expect.poll(buyer.layers).toBe(2);
+
+  await addLine(buyer, 'LED筒灯', '2.5', '3');
+  await answer(buyer, '暂存');
+  await says(buyer, '暂存成功');
+  const { record } = documents[documents.length - 1];
+  expect(record.AuditStatus).toBe(-5);
+
+  await buyer.top().locator('.card').filter({ hasText: '暂存' }).first().click();
+  await buyer.button('编辑').click();
+  await expect.poll(buyer.layers).toBe(4);
+  const line = buyer.top().locator('.goods').filter({ hasText: 'LED筒灯' });
+  const { y } = (await line.boundingBox())!;
+  await moveFingers(buyer.page, { from: [300, y + 20], to: [100, y + 20] });
+  await buyer.button('编辑').click();
+  // The new goods take the place of others, of which nothing stays.
+  await field(buyer, '物品名称').click();
+  await popup(buyer).getByText('密封胶圈').click();
+  await popup(buyer).getByText('确认选择').click();
+  await popup(buyer).waitFor({ state: 'detached' });
+  await buyer.page.getByPlaceholder('请输入数量').fill('4');
+  await answer(buyer, '保存');
+  await buyer.top().getByText('采购总金额：10 元').waitFor();
+  await answer(buyer, '提交');
+  await says(buyer, '提交成功');
+  await expect.poll(buyer.layers).toBe(3);
+  await expect.poll(() => buyer.top().locator('.state-style').innerText()).toBe('部门负责人审批');
+  expect(documents[documents.length - 1].record).toBe(record);
+  expect(record.GoodsDetails).toMatchObject([{ GoodsName: '密封胶圈', PurchaseNum: 4, TotalPrice: 10 }]);
+  expect(record.GoodsDetails[0].Supplier).toBeUndefined();
 }, 300_000);

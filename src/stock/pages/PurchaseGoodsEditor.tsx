@@ -10,6 +10,19 @@ import { lineTotal } from '../amounts';
 import { type PurchaseGoodAddState, purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
 
+/** What the goods say about themselves. Where they don't, nothing of those chosen before them may stay. */
+const unknown: Partial<GoodsLine> = {
+  GoodsCode: undefined,
+  GoodsModel: undefined,
+  GoodsCategory: undefined,
+  GoodsUnit: undefined,
+  GoodsUnitID: undefined,
+  Supplier: undefined,
+  SupplierID: undefined,
+  Picture: undefined,
+  StockTotalNum: 0,
+};
+
 /** One line of a purchase: what is bought, how much of it, and at which price. */
 export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
   static override namespace = purchaseGoodAdd.namespace;
@@ -29,7 +42,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
   /** Without a choice the line stays as it is. */
   private take = (goods?: Goods): void => {
     this.showPicker(false);
-    if (goods) this.inputPostData({ ...goods, StockTotalNum: goods.StockTotalNum ?? 0 });
+    if (goods) this.inputPostData({ ...unknown, ...goods });
   };
 
   private addGoods = (): void => {
