@@ -129,6 +129,19 @@ test('the option that is chosen can be tapped again, and one that begins like it
   expect(drawer()).toBeNull();
 });
 
+test('a text may stand among the fields of a group', async () => {
+  const form = smallForm(
+    { note: {} },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = `<div title="说明">${Flow.Template}<div data-type="text"><p>请<b>如实</b>填写</p></div></div>`;
+      },
+    },
+  );
+  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  expect(find('section b')?.parentElement?.textContent).toBe('请如实填写');
+});
+
 test('a key renders its field and those that follow from it, and an unfinished number stays as it is typed', async () => {
   const form = smallForm({ count: { DataType: 1, TotalTo: 'sum' }, sum: {}, other: {} });
   const drawn: string[] = [];

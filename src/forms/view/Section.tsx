@@ -20,6 +20,12 @@ const Card = ({ title, hidden, children }: CardProps) => (
   </section>
 );
 
+const Text = ({ item }: { item: TemplateItem }) => (
+  <div className="form-block-content">
+    <StaticHtml item={item} />
+  </div>
+);
+
 /** Fields under a title, as long as one of them is shown. */
 function Group({ title, items }: { title: string; items: readonly TemplateItem[] }) {
   const { form } = useForm();
@@ -27,9 +33,9 @@ function Group({ title, items }: { title: string; items: readonly TemplateItem[]
   if (isShown === undefined) return null;
   return (
     <Card title={title} hidden={!isShown}>
-      {items.map(item => (
-        <Field key={item.code} item={item} />
-      ))}
+      {items.map((item, index) =>
+        item.type === 'text' ? <Text key={index} item={item} /> : <Field key={item.code} item={item} />,
+      )}
     </Card>
   );
 }
@@ -46,9 +52,7 @@ export function Section({ item }: { item: TemplateItem }) {
   if (type !== 'text') return <Group title={title} items={children.length ? children : [item]} />;
   return (
     <Card title={title}>
-      <div className="form-block-content">
-        <StaticHtml item={item} />
-      </div>
+      <Text item={item} />
     </Card>
   );
 }

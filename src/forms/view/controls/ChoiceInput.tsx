@@ -29,11 +29,10 @@ function Answers(props: ControlProps) {
         options.map(option => {
           const isOn = isChosen(control, option, type === 'checkbox');
           // What an answer changes elsewhere depends on the other answers as they are by then.
-          const choose = () =>
-            enter(
-              form,
-              type === 'radio' ? onRadioClick(form, code, option) : toggled(form, code, option, !isOn),
-            );
+          const choose = () => {
+            if (type === 'checkbox') enter(form, toggled(form, code, option, !isOn));
+            else if (!isOn) enter(form, onRadioClick(form, code, option));
+          };
           return (
             <ChoiceRow key={option.value} type={type} isChosen={isOn} onChoose={choose}>
               {option.label}
