@@ -76,6 +76,13 @@ test('a worker without an account looks after the equipment of a maintenance, on
   expect([Order.Inputer, State.DefaultApprovers]).toEqual(['匿名提交', [{ ID: 1, Name: 'System' }]]);
 
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n正常']);
+  // Until all is confirmed, what was registered can be changed.
+  await app.page.getByText('2号冷却塔').click();
+  await choose(app, '填料', '异常');
+  await app.button('保存').click();
+  await app.button('确定').click();
+  await says(app, '保存成功');
+  await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n异常']);
   await app.button('确认完成').click();
   await app.button('确定').click();
   await says(app, '确认成功');
@@ -138,17 +145,28 @@ test('every address of the plain pages opens cold, without an account', async ()
     [order, '维保清单'],
     [`${order}/wb?id=${open.ID}&name=${encodeURIComponent(open.EquipmentName)}`, '2号冷却塔'],
     [`${order}/create/${open.DeviceFlowCode}?isWB=1&EquipmentID=${open.ID}`, '填料'],
+    [
+      `${order}/h5Edit/${done.DeviceOrderID}/${done.FlowStateID}?isReSubmit=1&isWB=1&EquipmentID=${done.ID}`,
+      '填料',
+    ],
+    [`h5Edit/${done.DeviceOrderID}/${done.FlowStateID}`, '填料'],
     [`${order}/wbDetail/${done.DeviceOrderID}?showheader=1`, '冷却塔季度清洗'],
     ['create/weixiu', '报修内容'],
     ['create/FKYY_fk?PrincipalUserID=1001&PrincipalUser=%E9%99%88%E5%BF%97%E8%BF%9C', '受访人'],
-    [`h5xj?id=${inspection.ID}`, '巡检内容'],
+    [`h5xj?id=${inspection.ID}`, '正常'],
     [`h5xg?id=${data.patrolLines[0].PointResults[0].ID}&isDetail=1`, '点位位置'],
   ];
   for (const [address, sign] of places) {
     await app.page.goto('about:blank');
     await app.open(`/workorderH5/${address}`);
     await app.top().getByText(sign).first().waitFor();
+    await expect.poll(() => app.top().getByText('加载中...').count()).toBe(0);
   }
+  // What nobody has filled in stays empty where it can only be read.
+  await app.page.goto('about:blank');
+  await app.open(`/workorderH5/${order}/wb?id=${done.ID}&isDetail=1`);
+  await app.top().getByText('维保人员').waitFor();
+  expect(await app.top().getByText('请输入').count()).toBe(0);
   await app.open('/workorderH5/qrcode?url=https%3A%2F%2Fexample.com%2Fa');
   await app.page.getByAltText('二维码').waitFor();
   await app.open('/workorderH5/pic?type=../../secret');

@@ -210,6 +210,7 @@ const choices = (first: number, ...names: string[]) =>
 
 const newSheet = (ID: number) => ({
   ID,
+  Status: InspectionStatus.Unregistered,
   QuestionList: [
     {
       QuestionTitle: '外观是否完好',

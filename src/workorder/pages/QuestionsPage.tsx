@@ -31,9 +31,9 @@ export abstract class QuestionsPage extends RegisterPage {
     void this.dispatch(h5Workorder.getRecordQuestions(this.query, { callback }));
   }
 
-  private valuesOf({ QuestionList: [first], Status = Normal, ResultDesc }: RecordQuestionSheet) {
+  private valuesOf({ QuestionList: [first], Status, ResultDesc }: RecordQuestionSheet) {
     return {
-      Status,
+      Status: Status || Normal,
       ResultDesc,
       Inputer: first?.Inputer,
       InputTime: this.isDetail ? formatDate(first?.InputTime) : formatToday(),
@@ -75,7 +75,8 @@ export abstract class QuestionsPage extends RegisterPage {
 
   private get resultFields(): FormEntry[] {
     const { subject, results, isDetail: readonly } = this;
-    const isNormal = this.postData.Status === Normal;
+    const { Status } = this.postData;
+    const isNormal = Status === Normal;
     const common = { required: true, readonly };
     return [
       {
@@ -84,7 +85,7 @@ export abstract class QuestionsPage extends RegisterPage {
         title: `${subject}结果`,
         dataSource: results,
         valueAttr: 'Status',
-        label: isNormal ? '正常' : '异常',
+        label: Status && (isNormal ? '正常' : '异常'),
       },
       !isNormal && { ...common, type: 'textarea', title: '异常描述', attr: 'ResultDesc' },
       { ...common, title: `${subject}人员`, attr: 'Inputer' },

@@ -52,6 +52,8 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
   /** The request of an order that exists. */
   readonly stateID = Number(this.props.match?.params.stateID) || undefined;
   override needs = this.stateID ? [] : (['flowID'] as const);
+  /** The form of an order that exists loads by itself. */
+  override showloading = !this.stateID;
 
   override componentDidMount(): void {
     void this.dispatch(wrokorderCreate.initPage({ code: this.code }));
