@@ -18,10 +18,12 @@ async function textOf(url: string): Promise<string> {
 /** A QR code alone on its page. */
 export function Page({ location }: RouteProps): ReactNode {
   const url = new URLSearchParams(location.search).get('url') ?? '';
-  const [text, setText] = useState('');
+  const [picture, setPicture] = useState('');
   useEffect(() => {
     document.title = '二维码';
-    textOf(url).then(setText, toastError);
+    textOf(url)
+      .then(text => setPicture(text && qrPicture(text)))
+      .catch(toastError);
   }, [url]);
-  return text && <img className="h5-qrcode" src={qrPicture(text)} alt="二维码" />;
+  return picture && <img className="h5-qrcode" src={picture} alt="二维码" />;
 }
