@@ -61,8 +61,9 @@ export class OaContactDetailPage extends CommonDetailPage<OaContactDetailState> 
 
   /** Both prompts name the number, so nobody gets them whose number is hidden. */
   override renderFooter(): ReactNode {
-    const { FullName, Mobile } = this.getState('contactDetail') ?? {};
-    if (!FullName || isPrivate(FullName)) return null;
+    const contact = this.getState('contactDetail');
+    if (!contact || isPrivate(contact.FullName)) return null;
+    const { Mobile } = contact;
     const reach = (ask: (number: string) => void) => () =>
       Mobile ? ask(Mobile) : toast.fail('号码未录入系统，请联系管理员');
     return (
