@@ -204,15 +204,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
     const { title, required, attr, value, placeholder = `请输入${title}`, extra } = options;
     const { onChange, onFocus, onBlur, isMobile, readonly, isGray, label = title, autoComplete } = options;
     const { digits = isMobile ? 11 : undefined } = options;
-    if (readonly) {
-      return this.renderReadOnlyItem({
-        title,
-        valueAttr: attr,
-        value,
-        placeholder: options.placeholder,
-        isGray,
-      });
-    }
+    if (readonly) return this.renderReadOnlyItem({ title, valueAttr: attr, value, placeholder, isGray });
     const write = this.writer(attr, onChange);
     return (
       <FormRow title={label} {...{ required, extra }} fault={this.faultAt(title, attr)}>

@@ -27,9 +27,8 @@ export class PatrolPointRegisterPage extends RegisterPage {
   override getFields(): FormEntry[] {
     const point = this.getState('point');
     if (!point) return [];
-    const { isDetail: readonly } = this;
+    const { common } = this;
     const { Status } = this.postData;
-    const common = { required: true, readonly };
     return [
       <DetailSections
         key="point"
@@ -62,7 +61,7 @@ export class PatrolPointRegisterPage extends RegisterPage {
         tableName: 'Q7415EquipmentRecordLinePointResult',
         tableId: point.ID,
         customType: 8,
-        readonly,
+        readonly: this.isDetail,
       },
       { ...common, title: '巡更人员', attr: 'CheckName' },
       { ...common, type: 'date', mode: 'datetime', title: '巡更日期', attr: 'CheckTime' },

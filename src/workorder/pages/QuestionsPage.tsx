@@ -56,7 +56,7 @@ export abstract class QuestionsPage extends RegisterPage {
 
   private questionField = (question: RecordQuestion): FormField => {
     const { QuestionTitle: title, QuestionCategory, AnswerValue: value, selected } = question;
-    const common = { title, required: true, readonly: this.isDetail };
+    const common = { ...this.common, title };
     const onChange = (text: string) => {
       question.AnswerValue = text;
       this.refresh();
@@ -74,10 +74,9 @@ export abstract class QuestionsPage extends RegisterPage {
   };
 
   private get resultFields(): FormEntry[] {
-    const { subject, results, isDetail: readonly } = this;
+    const { subject, results, common } = this;
     const { Status } = this.postData;
     const isNormal = Status === Normal;
-    const common = { required: true, readonly };
     return [
       {
         ...common,

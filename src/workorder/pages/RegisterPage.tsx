@@ -18,6 +18,12 @@ export abstract class RegisterPage extends FormPage<H5WorkorderState> {
 
   abstract load(): void;
 
+  /** Every field has to be filled in; one that can only be read doesn't ask for it. */
+  protected get common() {
+    const { isDetail: readonly } = this;
+    return { required: true, readonly, placeholder: readonly ? '' : undefined };
+  }
+
   override componentDidMount(): void {
     if (!this.showheader) document.title = String(this.headerContent);
     this.load();
