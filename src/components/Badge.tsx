@@ -1,8 +1,8 @@
-import { type ComponentType, createElement, type HTMLAttributes } from 'react';
+import { createElement, type ElementType, type HTMLAttributes } from 'react';
 import { WidgetBase } from '@/framework/WidgetBase';
 
 interface BadgeProps extends HTMLAttributes<HTMLElement> {
-  component?: string | ComponentType<any>;
+  component?: ElementType;
   href?: string;
   /** Accepted from callers, without effect. */
   amStyle?: unknown;

@@ -24,19 +24,20 @@ interface PlainSection {
 }
 
 /** One field of every record in a list. */
-export interface DetailColumn<T = any> {
+export interface DetailColumn {
   label: string;
-  attr: keyof T & string;
-  render?: (value: any) => ReactNode;
+  attr: string;
+  /** Knows what its field holds. */
+  render?(value: unknown): ReactNode;
 }
 
-interface ListSection<T = any> {
+interface ListSection {
   type: 'list';
   title?: ReactNode;
   /** Stands before the number of each record. */
   subTitle: string;
-  dataSource?: readonly T[];
-  children: readonly DetailColumn<T>[];
+  dataSource?: readonly object[];
+  children: readonly DetailColumn[];
 }
 
 export type DetailSection = PlainSection | ListSection;
@@ -70,11 +71,15 @@ const Records = ({ subTitle, dataSource = [], children }: ListSection) => (
   <>
     {dataSource.map((record, index) => (
       <Panel key={index} title={`${subTitle} ${index + 1}`}>
-        {children.map(({ label, attr, render }) => (
-          <ReadOnlyRow key={attr} label={`${label}：`}>
-            {render ? render(record[attr]) : record[attr]}
-          </ReadOnlyRow>
-        ))}
+        {children.map(column => {
+          const { label, attr } = column;
+          const value: unknown = (record as Record<string, unknown>)[attr];
+          return (
+            <ReadOnlyRow key={attr} label={`${label}：`}>
+              {column.render ? column.render(value) : (value as ReactNode)}
+            </ReadOnlyRow>
+          );
+        })}
       </Panel>
     ))}
     {dataSource.length === 0 && <ReadOnlyRow label="" />}

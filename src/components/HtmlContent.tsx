@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, type HTMLAttributes, type MouseEvent } from 'react';
+import { createElement, type ElementType, type HTMLAttributes, type MouseEvent } from 'react';
 import { WidgetBase } from '@/framework/WidgetBase';
 import { ImageViewer } from './ImageViewer';
 import { safeHtml } from './safeHtml';
@@ -6,7 +6,7 @@ import './HtmlContent.css';
 
 interface HtmlContentProps extends HTMLAttributes<HTMLElement> {
   html?: string | null;
-  component?: string | ComponentType<any>;
+  component?: ElementType;
   /** Whether tags that would load or run something show as text; they never do what they say. */
   encode?: boolean;
 }

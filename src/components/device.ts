@@ -32,14 +32,22 @@ export interface GeoPosition {
   address?: string;
 }
 
+/** What the map service answers. */
+interface Whereabouts {
+  position?: { lng: number; lat: number };
+  formattedAddress?: string;
+  /** Why it could not tell. */
+  message?: string;
+}
+
 async function locate(): Promise<GeoPosition> {
   const { Geolocation } = await loadMapService('AMap.Geolocation');
   const locator = new Geolocation({ enableHighAccuracy: true, timeout: 1000 });
   return new Promise((resolve, reject) =>
-    locator.getCurrentPosition((status: string, answer: any) => {
-      if (status !== 'complete') return reject({ errmsg: answer?.message });
-      const { position, formattedAddress } = answer;
-      return resolve({ lng: position.lng, lat: position.lat, address: formattedAddress });
+    locator.getCurrentPosition((status: string, answer?: Whereabouts) => {
+      const { position, formattedAddress, message } = answer ?? {};
+      if (status !== 'complete') return reject({ errmsg: message });
+      return resolve({ lng: position?.lng, lat: position?.lat, address: formattedAddress });
     }),
   );
 }

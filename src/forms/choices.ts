@@ -4,7 +4,7 @@ import { setLeaveUnit } from './leave';
 import { joinDeptNames, joinIds, joinNames, joinUserIds } from './lookups';
 import type { OpenForm, Patch } from './OpenForm';
 
-type Row = Record<string, any>;
+type Row = Record<string, unknown>;
 
 /** The options that the rows of a trigger's list make. What the form names as label and ID comes first. */
 export function getEventDataSoure(
@@ -15,7 +15,7 @@ export function getEventDataSoure(
   return (rows as readonly Row[]).map(row => {
     const label = String((isNamed && ShowField && row[ShowField]) || row.TagName || '');
     const id = (isNamed && BindField && row[BindField]) || row.ID;
-    return { label, value: label, id, tagValue: row.TagValue ?? undefined };
+    return { label, value: label, id: id as number, tagValue: (row.TagValue as string | null) ?? undefined };
   });
 }
 

@@ -35,12 +35,11 @@ const isEqual = (left: Value, right: Value): boolean =>
   typeof left === typeof right ? left === right : numberOf(left) === numberOf(right);
 
 /** Two texts are compared as texts, all else as numbers. */
-const compare =
-  (holds: (left: any, right: any) => boolean) =>
-  (left: Value, right: Value): boolean =>
-    typeof left === 'string' && typeof right === 'string'
-      ? holds(left, right)
-      : holds(numberOf(left), numberOf(right));
+function compare(left: Value, right: Value): number {
+  const areTexts = typeof left === 'string' && typeof right === 'string';
+  const [one, other] = areTexts ? [left, right] : [numberOf(left), numberOf(right)];
+  return one === other ? 0 : one < other ? -1 : 1;
+}
 
 const calculate =
   (work: (left: number, right: number) => number) =>
@@ -60,10 +59,10 @@ const levels: Record<string, Operation>[] = [
     '!==': (left, right) => left !== right,
   },
   {
-    '<': compare((left, right) => left < right),
-    '<=': compare((left, right) => left <= right),
-    '>': compare((left, right) => left > right),
-    '>=': compare((left, right) => left >= right),
+    '<': (left, right) => compare(left, right) < 0,
+    '<=': (left, right) => compare(left, right) <= 0,
+    '>': (left, right) => compare(left, right) > 0,
+    '>=': (left, right) => compare(left, right) >= 0,
   },
   {
     '+': (left, right) =>

@@ -52,7 +52,7 @@ const isFilled = (value: unknown) => value !== '' && value !== undefined && valu
 const addressVariable = 'Url参数.';
 
 /** What the variable of this name says. A value that still names a parameter which the address lacks is none. */
-function defaultOf(name: string, current: any, variables: readonly FlowVariable[]): any {
+function defaultOf<V>(name: string, current: V, variables: readonly FlowVariable[]): V | '' {
   const variable = variables.find(({ Text }) => Text === name);
   if (variable) return variable.Value ?? '';
   return [name, String(current ?? '')].every(text => text.includes(addressVariable)) ? '' : current;

@@ -35,7 +35,8 @@ export function takeRows(
 ): void {
   enter(form, chosenRows(form, code, picked));
   if (!form.isNew) return;
-  const others = (form.form.CheckControlInits ?? []).filter((entry: any) => entry.ControlCode !== code);
+  const noted: { ControlCode: string }[] = form.form.CheckControlInits ?? [];
+  const others = noted.filter(entry => entry.ControlCode !== code);
   const Data = JSON.stringify(picked.map(({ id, label }) => ({ [BindField]: id, [ShowField]: label })));
   const Event = form.control(code)?.TriggerEvent?.[0];
   form.form.CheckControlInits = [...others, { ControlCode: code, Event, Data }];

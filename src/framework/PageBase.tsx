@@ -84,6 +84,15 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return (this.props.readState?.() ?? this.props.state)?.get(key) as S[K];
   }
 
+  /** For bases that learn only from their pages which keys there are. */
+  protected stateAt(key: string): unknown {
+    return this.getState(key as keyof S & string);
+  }
+
+  protected inputAt(data: Record<string, unknown>): void {
+    void this.dispatch('input', data);
+  }
+
   /** A copy of the model's whole state in plain records and lists, for handlers. */
   get store(): S {
     return (this.props.readState?.() ?? this.props.state)?.toJS() as S;

@@ -39,7 +39,9 @@ class ShiftsPage extends PageBase<object, {}, { selected?: string; duty?: string
           defaultDate="2026-03-15"
           schedule={duties}
           onPageChange={day => this.setState({ selected: describe(day) })}
-          onCellClick={(cell: CalendarCell) => this.setState({ duty: cell.data?.schedule.ClassName })}
+          onCellClick={(cell: CalendarCell) =>
+            this.setState({ duty: (cell.data?.schedule as { ClassName?: string } | undefined)?.ClassName })
+          }
         />
         <section className="card" style={{ height: 900 }}>
           <p className="selected-day">{selected}</p>

@@ -16,12 +16,13 @@ import { load } from '@/framework/load';
 import { PageRoute } from '@/framework/PageRoute';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import type { Match } from '@/framework/routing';
-import { buildTree } from '@/framework/utils/lists';
+import { buildTree, type TreeNode } from '@/framework/utils/lists';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
+import type { TagOption } from '@/shared/pages/tags';
 import { MultiSelectModal } from '@/shared/pickers/MultiSelectModal';
 
 class GoodsService extends HttpService<GoodsStock> {
@@ -45,7 +46,7 @@ const stockModel = defineModel<ListState<GoodsStock>>('gallery-stock')(
   stock.reducers,
 );
 
-class StockPage extends FilterListPage {
+class StockPage extends FilterListPage<{ category?: TreeNode<TagOption>; isList?: boolean }> {
   static override namespace = stockModel.namespace;
   override headerContent = '物品库存';
   override sliderResetData = {
@@ -290,7 +291,7 @@ class GoodsDetailPage extends CommonDetailPage {
   }
 }
 
-class GoodsAuditPage extends AuditDetailPage {
+class GoodsAuditPage extends AuditDetailPage<{ isRejecting?: boolean }> {
   static override namespace = detail.namespace;
   override needs = ['option'] as const;
   override headerContent = '出库申请';

@@ -219,6 +219,10 @@ export interface ValidationRule {
   RuleName?: string;
 }
 
+/** What a form keeps in a field: its template says what that is. */
+// biome-ignore lint/suspicious/noExplicitAny: the templates come from the server, and no type follows from them.
+type FormValue = any;
+
 export interface FormControl {
   ControlID: number | string;
   /** Unique in the form; in a sub-table the code of the table, of the column and of the row, joined by "_". */
@@ -238,7 +242,7 @@ export interface FormControl {
   /** The identifiers behind `Value`, joined by ",". */
   HidValue?: string;
   Datas?: ControlOption[];
-  SourceData?: any[];
+  SourceData?: FormValue[];
 
   /** The codes of other controls that follow this one. */
   HiddenID?: string;
@@ -256,7 +260,7 @@ export interface FormControl {
   disabled?: boolean;
   editable?: boolean;
   tagcode?: string;
-  [field: string]: any;
+  [field: string]: FormValue;
 }
 
 export interface ControlPermission {
@@ -287,7 +291,7 @@ export interface DataSource {
 export interface FlowVariable {
   /** Begins with its kind: "系统变量.", "单元格." or "Url参数.". */
   Text: string;
-  Value?: any;
+  Value?: FormValue;
   ControlCode?: string;
   HidValue?: string;
   ControlName?: string;
@@ -297,7 +301,7 @@ export interface FlowForm {
   Controls: FormControl[];
   Permissions: ControlPermission[];
   DataSource: DataSource[];
-  [field: string]: any;
+  [field: string]: FormValue;
 }
 
 // ---- The flow ----

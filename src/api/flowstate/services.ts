@@ -247,8 +247,9 @@ class MyDictService extends HttpService {
   }
 
   /** The user's quick phrases. */
-  override getAll(): Promise<any> {
-    return this.httpGet('GetAll', { params: { PageSize: 1000 } });
+  override async getAll(): Promise<unknown[]> {
+    const answer = await this.httpGet<PagedResult<unknown> | null>('GetAll', { params: { PageSize: 1000 } });
+    return answer?.Items ?? [];
   }
 }
 

@@ -135,7 +135,7 @@ class PurchaseService extends ApplicationService {
   }
 
   /** The header of a warehousing document or of a borrow return. */
-  getPurchaseHousing(id: Id): Promise<{ CanConfirm: boolean; [field: string]: any }> {
+  getPurchaseHousing(id: Id): Promise<{ CanConfirm: boolean; [field: string]: unknown }> {
     return this.httpGet(recordAction('GetPurchaseHousing', id));
   }
 }

@@ -88,12 +88,12 @@ export class PickedFile implements ShownFile {
     const chunks = Math.ceil(this.content.size / chunkSize) || 1;
     for (;;) {
       const answer = await keepTrying(() => this.sendNext(chunks, signal), signal, this.options.isAwaited);
-      if (this.nextChunk === chunks - 1) return answer;
+      if (answer && this.nextChunk === chunks - 1) return answer;
       this.nextChunk++;
     }
   }
 
-  private async sendNext(chunks: number, signal: AbortSignal): Promise<any> {
+  private async sendNext(chunks: number, signal: AbortSignal): Promise<UploadAnswer | undefined> {
     const { content, nextChunk: chunk } = this;
     const start = chunk * chunkSize;
     const body = new FormData();
@@ -111,7 +111,8 @@ export class PickedFile implements ShownFile {
       await this.checkContent();
       throw failure;
     });
-    if (chunk < chunks - 1 || answer?.ID) return answer;
+    if (answer?.ID) return answer as UploadAnswer;
+    if (chunk < chunks - 1) return undefined;
     throw answer?.errmsg ? answer : new RequestFailure(200, '服务器没有收下文件');
   }
 

@@ -6,7 +6,7 @@ const pauses = [1, 2, 4, 8, 15];
 const idlePause = 30;
 
 /** The server was there, and came to grief over this very request. */
-const isBroken = (failure: any) => failure.status === 500;
+const isBroken = (failure: unknown) => (failure as { status?: number }).status === 500;
 
 let isOfflineTold = false;
 

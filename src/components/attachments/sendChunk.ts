@@ -1,4 +1,4 @@
-import { attachService } from '@/api/files/services';
+import { attachService, type UploadAnswer } from '@/api/files/services';
 import { RequestFailure } from '@/framework/http/failures';
 import { isAboutToken } from '@/framework/http/HttpClient';
 
@@ -13,6 +13,9 @@ interface Chunk {
   signal: AbortSignal;
 }
 
+/** After the last piece, the stored file; the others may have no answer. */
+type ChunkAnswer = Partial<UploadAnswer> & { errmsg?: string };
+
 const refusals: Record<number, string> = { 403: '无权限。', 413: '文件太大，服务器没有收下' };
 
 /** The same file would be turned down again, unless it is about the token or came at a bad moment. */
@@ -21,7 +24,7 @@ const isRefused = (status: number) => status >= 400 && status < 500 && ![401, 40
 /** Pages come from what stands between the phone and the server: the login of a free network, a busy gateway. */
 const isPage = (text: string) => /^\s*</.test(text);
 
-function parse(text: string): any {
+function parse(text: string): ChunkAnswer | undefined {
   try {
     return JSON.parse(text);
   } catch {
@@ -29,7 +32,10 @@ function parse(text: string): any {
   }
 }
 
-function post({ address, body, onProgress, signal }: Chunk, token?: string): Promise<any> {
+function post(
+  { address, body, onProgress, signal }: Chunk,
+  token?: string,
+): Promise<ChunkAnswer | undefined> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     const stop = () => request.abort();
@@ -61,7 +67,7 @@ function post({ address, body, onProgress, signal }: Chunk, token?: string): Pro
 }
 
 /** Sends one piece of a file, and once more when the token has run out on the way. */
-export async function sendChunk(chunk: Chunk): Promise<any> {
+export async function sendChunk(chunk: Chunk): Promise<ChunkAnswer | undefined> {
   const token = attachService.getToken();
   try {
     return await post(chunk, token);

@@ -66,7 +66,8 @@ export class DragCalendar extends Calendar {
   }
 
   protected override getMarkClass({ data }: CalendarCell) {
-    return dots[data?.schedule?.[0]?.dot];
+    const marks = data?.schedule as { dot?: number }[] | undefined;
+    return dots[marks?.[0]?.dot ?? 0];
   }
 
   protected override renderDay({ day, data }: CalendarCell) {

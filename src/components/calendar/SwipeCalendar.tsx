@@ -4,6 +4,7 @@ import { Calendar } from './Calendar';
 
 interface Shift {
   ClassID?: number;
+  ClassName?: string;
   ClassSet?: { Color?: string };
 }
 
@@ -22,7 +23,7 @@ export class SwipeCalendar extends Calendar {
   }
 
   protected override renderDay({ day, data }: CalendarCell) {
-    const shift = data?.schedule;
+    const shift = data?.schedule as Shift | undefined;
     return (
       <>
         <b>{day}</b>

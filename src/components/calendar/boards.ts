@@ -13,7 +13,7 @@ export interface CalendarDay {
 export interface ScheduleEntry {
   date: DateValue;
   title?: string;
-  schedule?: any;
+  schedule?: unknown;
 }
 
 export interface CalendarCell extends CalendarDay {

@@ -69,7 +69,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(FlowStateNamespac
     stateFlowProcessService.getRelateFiles(data),
   ),
   getTaskLogs: load('logs', ({ data }: { data: Id }) => stateWorkFlowIndexService.getTaskLogs(data)),
-  getDict: load('dicts', async () => (await myDictService.getAll()).Items),
+  getDict: load('dicts', () => myDictService.getAll()),
   isCanRecover: load('isCanRecover', ({ data }: { data: Id }) =>
     stateWorkFlowIndexService.isCanRecover(data),
   ),

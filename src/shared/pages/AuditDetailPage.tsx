@@ -45,11 +45,11 @@ interface AuditState {
  * record comes: when it opens, when the user comes back to it, and when a decision could not be taken, as somebody else
  * may have been faster.
  */
-export class AuditDetailPage<S extends object = any, P = {}, O = any> extends CommonDetailPage<
-  S & AuditState,
-  P,
-  O
-> {
+export class AuditDetailPage<
+  S extends object = Record<string, unknown>,
+  P = {},
+  O = {},
+> extends CommonDetailPage<S & AuditState, P, O> {
   hideFooter = mayOnlyLook();
 
   load(): void {}

@@ -27,7 +27,7 @@ interface DetailState {
  *
  * Pictures and files are listed when the page calls `loadAttach`.
  */
-export class CommonDetailPage<S extends object = any, P = {}, O = any> extends ModelPage<
+export class CommonDetailPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends ModelPage<
   S & DetailState,
   P,
   O

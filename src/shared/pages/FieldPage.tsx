@@ -20,6 +20,7 @@ import type {
   ClickItemOptions,
   DateOptions,
   FieldOption,
+  FieldValue,
   FormEntry,
   FormField,
   GroupOptions,
@@ -42,13 +43,17 @@ import { RowGroup } from './RowGroup';
 const blocks = new Set<FormField['type']>(['textarea', 'tags', 'pic', 'attach', 'group']);
 
 /** What a form holds, by the names of its fields. Each page knows what they are. */
-export type FormValues = Record<string, any>;
+export type FormValues = Record<string, FieldValue>;
 
 /**
  * A page with fields. Their values live in `postData`, for as long as the page does, or with `inModel` in the model
  * under the same names: there its effects fill them in, too.
  */
-export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPage<S, P, O> {
+export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends ModelPage<
+  S,
+  P,
+  O
+> {
   postData: FormValues = {};
   inModel = false;
   yesData = [
@@ -59,9 +64,9 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   /** Whether a required picture field holds a picture, by its title. */
   fileOjb: Record<string, boolean> = {};
 
-  inputPostData(data: Record<string, any>): void {
+  inputPostData(data: object): void {
     if (this.inModel) {
-      this.inputData(data as any);
+      this.inputAt({ ...data });
       return;
     }
     Object.assign(this.postData, data);
@@ -69,7 +74,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   /** What the form holds under a name. */
-  valueAt = (attr: string): any => (this.inModel ? this.getState(attr as any) : this.postData[attr]);
+  valueAt = (attr: string): FieldValue => (this.inModel ? this.stateAt(attr) : this.postData[attr]);
 
   /** Why a field has failed, by its title or the names of its values. */
   protected faultAt(_title: string, ..._attrs: (string | undefined)[]): string | undefined {
@@ -154,7 +159,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
     }
   }
 
-  getStringValue(value: unknown): any {
+  getStringValue(value: unknown): FieldValue {
     return typeof value === 'number' ? String(value) : value;
   }
 
@@ -163,7 +168,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   /** A given value counts unless it is empty; then the form's own does, if the field has one. */
-  private held(value: unknown, attr?: string): any {
+  private held(value: unknown, attr?: string): FieldValue {
     return value || !attr ? value : this.valueAt(attr);
   }
 
@@ -177,7 +182,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   renderClickItem(options: ClickItemOptions): ReactNode {
     const { title, required, valueAttr, value, openAttr, onClick } = options;
-    const open = onClick ?? (() => openAttr && this.inputData({ [openAttr]: true } as any));
+    const open = onClick ?? (() => openAttr && this.inputAt({ [openAttr]: true }));
     const text = this.getStringValue(this.held(value, valueAttr));
     return (
       <FormRow
@@ -282,7 +287,8 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   private optionsOf(dataSource?: readonly FieldOption[], dataAttr?: string): readonly FieldOption[] {
-    return dataSource ?? (dataAttr && (this.getState(dataAttr as any) as any)) ?? [];
+    const held = dataAttr ? this.stateAt(dataAttr) : undefined;
+    return dataSource ?? (held as FieldOption[] | undefined) ?? [];
   }
 
   renderSelect(options: SelectOptions): ReactNode {
@@ -332,7 +338,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
 
   renderTags({ title, required, dataSource, dataAttr, valueAttr, labelAttr }: TagsOptions): ReactNode {
     const options = this.optionsOf(dataSource, dataAttr);
-    const store = (values: any[]) => {
+    const store = (values: unknown[]) => {
       const labels = values.map(value => options.find(option => option.value === value)?.label);
       this.inputPostData({ [valueAttr]: values, ...(labelAttr && { [labelAttr]: labels }) });
     };
@@ -359,7 +365,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   /** Chooses from a list on the server that is too long for a picker. */
   renderSearchSelect(options: SearchSelectOptions): ReactNode {
     const { title, required, api, params, rowLabel, rowValue, labelAttr, valueAttr, onChange } = options;
-    const take = (row: Record<string, any>) => {
+    const take = (row: FormValues) => {
       // Nothing was chosen: what there is stays.
       if (!('value' in row)) return;
       if (onChange) {
@@ -447,6 +453,7 @@ export class FieldPage<S extends object = any, P = {}, O = any> extends ModelPag
   }
 
   renderMutiList(options: GroupOptions): ReactNode {
-    return <RowGroup options={options} page={this} fault={this.faultAt(options.title, options.dataAttr)} />;
+    const page = this as unknown as FieldPage;
+    return <RowGroup {...{ options, page }} fault={this.faultAt(options.title, options.dataAttr)} />;
   }
 }

@@ -17,6 +17,8 @@ export function FieldParts({ parts }: { parts: readonly ReactElement[] }) {
   }
   return [
     ...parts,
-    ...[...hidden.values()].map(part => cloneElement(part as ReactElement<any>, { hidden: true })),
+    ...[...hidden.values()].map(part =>
+      cloneElement(part as ReactElement<{ hidden?: boolean }>, { hidden: true }),
+    ),
   ];
 }

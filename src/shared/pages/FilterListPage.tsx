@@ -7,15 +7,20 @@ import type { ComponentProps } from '@/framework/ComponentBase';
 import { Icon } from '@/framework/frame/Icon';
 import { NavBar } from '@/framework/frame/NavBar';
 import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
+import type { FieldValue } from './formFields';
 import { SearchListPage } from './SearchListPage';
 import './FilterListPage.css';
 
 const edge = 24;
 
+interface DrawerState {
+  isOpenDrawer?: boolean;
+}
+
 interface FilterOption {
   label: string;
-  value?: any;
-  [more: string]: any;
+  value?: FieldValue;
+  [more: string]: FieldValue;
 }
 
 /** One of several options, shown side by side. */
@@ -27,7 +32,7 @@ interface TagFilter {
   code?: string;
   dataSource?: readonly FilterOption[];
   /** Runs before a choice is stored, and may add to `change` what else it changes. */
-  onClick?: (isSelected: boolean, option: FilterOption, change: Record<string, any>) => void;
+  onClick?: (isSelected: boolean, option: FilterOption, change: Record<string, unknown>) => void;
 }
 
 /** Opens a picker of the page, which writes the value. */
@@ -76,11 +81,11 @@ function listenForEdgeSwipe(element: HTMLElement, open: () => void): void {
  *       ];
  *     }
  */
-export abstract class FilterListPage<S extends object = any, P = {}, O = any> extends SearchListPage<
-  S & { isOpenDrawer?: boolean },
-  P,
-  O
-> {
+export abstract class FilterListPage<
+  S extends object = Record<string, unknown>,
+  P = {},
+  O = {},
+> extends SearchListPage<S & DrawerState, P, O> {
   override bodyClass = 'gray-bg container-no-white';
   /** What "重置" stores: every filter with its first value, or without one. */
   sliderResetData: Record<string, unknown> = {};
@@ -90,7 +95,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
   }
 
   constructor(props: P & ComponentProps<S>) {
-    super(props as any);
+    super(props as ConstructorParameters<typeof SearchListPage<S & DrawerState, P, O>>[0]);
     const { refScroll } = this;
     this.refScroll = element => {
       refScroll(element);
@@ -105,11 +110,11 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
   }
 
   openDrawer(): void {
-    this.inputData({ isOpenDrawer: true } as any);
+    this.inputAt({ isOpenDrawer: true });
   }
 
   colseDrawer = (): void => {
-    this.inputData({ isOpenDrawer: false } as any);
+    this.inputAt({ isOpenDrawer: false });
   };
 
   sidebarOk(): void {
@@ -118,11 +123,11 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
   }
 
   sidebarReset(): void {
-    this.inputData(this.sliderResetData as any);
+    this.inputAt(this.sliderResetData);
   }
 
-  private valueAt(attr: string): any {
-    return this.getState(attr as any);
+  private valueAt(attr: string): FieldValue {
+    return this.stateAt(attr);
   }
 
   renderSidebarTag({ title, code, dataSource, attr, onClick }: TagFilter): ReactNode {
@@ -131,7 +136,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
       const isSelected = this.valueAt(attr) !== option.value;
       const change = { [attr]: isSelected ? option.value : undefined };
       onClick?.(isSelected, option, change);
-      this.inputData(change as any);
+      this.inputAt(change);
     };
     return (
       <section className="sidebar-list filtrate-tag">
@@ -161,11 +166,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
     return (
       <section className="sidebar-list">
         <h2 className="title">{title}</h2>
-        <button
-          type="button"
-          className="sidebar-tag"
-          onClick={() => this.inputData({ [openAttr]: true } as any)}
-        >
+        <button type="button" className="sidebar-tag" onClick={() => this.inputAt({ [openAttr]: true })}>
           {value ? (
             <span className="black2">{value}</span>
           ) : (
@@ -182,7 +183,7 @@ export abstract class FilterListPage<S extends object = any, P = {}, O = any> ex
         className="white-search"
         placeholder={placeholder}
         value={this.valueAt(attr) ?? ''}
-        onChange={text => this.inputData({ [attr]: text } as any)}
+        onChange={text => this.inputAt({ [attr]: text })}
       />
     );
   }

@@ -39,7 +39,7 @@ interface Confirmation {
  *       }
  *     }
  */
-export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage<S, P, O> {
+export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends FieldPage<S, P, O> {
   /** Each visit begins anew. What the page before stored for it is named here. */
   static ownState?: readonly string[] = [];
 
@@ -92,14 +92,14 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
   async confirm({ title, data, dispatchType }: Confirmation): Promise<void> {
     if (!dispatchType) return;
     const type = dispatchType.includes('/') ? dispatchType : `${this.namespace}/${dispatchType}`;
-    await this.send({ type, data } as Action & Answering<any>, {
+    await this.send({ type, data } as Action & Answering<unknown>, {
       question: title,
       creates: this.id === undefined,
       after: answer => this.afterSubmit(answer),
     });
   }
 
-  afterSubmit(_answer: any): unknown {
+  afterSubmit(_answer: unknown): unknown {
     return undefined;
   }
 
@@ -118,7 +118,7 @@ export class FormPage<S extends object = any, P = {}, O = any> extends FieldPage
 
   /** What has to load nothing can be filled in at once. */
   protected override isLoading(): boolean {
-    return (this.needs.length > 0 || this.getState('isLoading' as any) === true) && super.isLoading();
+    return (this.needs.length > 0 || this.stateAt('isLoading') === true) && super.isLoading();
   }
 
   override render(): ReactNode {

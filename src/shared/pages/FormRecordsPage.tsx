@@ -30,7 +30,7 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Filter
   /** The form has been sent. */
   protected showRecords = (): void => {
     this.forms++;
-    this.inputData({ menuValue: records } as any);
+    this.inputAt({ menuValue: records });
     void this.backRefreshList();
   };
 
@@ -61,7 +61,7 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Filter
           { label: list, value: records },
         ]}
         value={this.getState('menuValue')}
-        onChange={menuValue => this.inputData({ menuValue } as any)}
+        onChange={menuValue => this.inputAt({ menuValue })}
       />
     );
   }

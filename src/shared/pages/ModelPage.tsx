@@ -5,7 +5,7 @@ import type { TagOptions } from './tags';
 import './tags';
 
 /** A page that reads and writes its model by key. */
-export class ModelPage<S extends object = any, P = {}, O = any> extends PageBase<S, P, O> {
+export class ModelPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends PageBase<S, P, O> {
   protected readonly sending = new Sending(this);
 
   /** Pages that override it call it, whatever the bases between add. */

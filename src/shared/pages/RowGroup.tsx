@@ -5,7 +5,7 @@ import { FormBlock } from '@/components/FormRow';
 import { Panel } from '@/components/Panel';
 import { Icon } from '@/framework/frame/Icon';
 import { asNumber } from '../asNumber';
-import type { FieldPage } from './FieldPage';
+import type { FieldPage, FormValues } from './FieldPage';
 import type { GroupField, GroupOptions } from './formFields';
 
 interface RowGroupProps {
@@ -26,7 +26,7 @@ function keyOf(row: object): number {
 /** Rows that the user adds and removes. They are changed in place, and the form keeps the list of them. */
 export function RowGroup({ options, page, fault }: RowGroupProps) {
   const { title, subtitle, dataAttr, children, add } = options;
-  const rows: any[] = options.data ?? page.valueAt(dataAttr) ?? [];
+  const rows: FormValues[] = options.data ?? page.valueAt(dataAttr) ?? [];
   const store = () => page.inputPostData({ [dataAttr]: rows });
   const addRow = () => {
     if (add) add(rows);
@@ -65,7 +65,7 @@ export function RowGroup({ options, page, fault }: RowGroupProps) {
 function renderField(
   page: FieldPage,
   field: GroupField,
-  row: any,
+  row: FormValues,
   index: number,
   store: () => void,
 ): ReactNode {

@@ -12,7 +12,11 @@ import './SearchListPage.css';
  * A list with a search box. Its model has the effect `getList`, made with `pagedList`:
  * the page says what a row looks like, and nothing about how the list is loaded.
  */
-export abstract class SearchListPage<S extends object = any, P = {}, O = any> extends ListPageBase<S, P, O> {
+export abstract class SearchListPage<
+  S extends object = Record<string, unknown>,
+  P = {},
+  O = {},
+> extends ListPageBase<S, P, O> {
   private readonly sending = new Sending(this);
   /** Milliseconds after the last letter. */
   searchDelay = 600;
@@ -44,7 +48,7 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
   }
 
   inputSearch(data: Record<string, unknown>, page?: { PageIndex: number }): Promise<unknown> {
-    this.inputData(data as any);
+    this.inputAt(data);
     return this.getList(page);
   }
 
@@ -75,7 +79,7 @@ export abstract class SearchListPage<S extends object = any, P = {}, O = any> ex
     className?: string;
   } = {}): ReactNode {
     // The text that the rows were found with may come from the last visit.
-    const text = this.getState('Key' as any) as string | undefined;
+    const text = this.stateAt('Key') as string | undefined;
     return (
       <SearchBar
         {...{ placeholder, className }}

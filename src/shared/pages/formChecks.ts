@@ -3,10 +3,10 @@ import { isSame } from '@/framework/utils/isSame';
 import { isPlainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
 import { compose, isMobileNumber } from '@/framework/validators';
-import type { Field, FormCheckItem, FormEntry, FormField } from './formFields';
+import type { Field, FieldValue, FormCheckItem, FormEntry, FormField } from './formFields';
 
 interface FormValues {
-  valueAt: (attr: string) => any;
+  valueAt: (attr: string) => FieldValue;
   fileOjb: Record<string, boolean>;
 }
 

@@ -3,11 +3,15 @@ import type { AttachImagePickerProps } from '@/components/attachments/AttachImag
 import type { AttachUploaderProps } from '@/components/attachments/AttachUploader';
 import type { Check } from '@/framework/validators';
 
+/** What a field holds: each page knows it of its own fields. */
+// biome-ignore lint/suspicious/noExplicitAny: a form is described as data, and no type follows from that.
+export type FieldValue = any;
+
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {
   label: string;
-  value: any;
-  [more: string]: any;
+  value: FieldValue;
+  [more: string]: FieldValue;
 }
 
 /** What is said about most fields. */
@@ -26,7 +30,7 @@ export interface Field {
 export interface ClickItemOptions extends Field {
   /** The value that is shown. */
   valueAttr?: string;
-  value?: any;
+  value?: FieldValue;
   /** The entry of the model's state that a tap sets to true. */
   openAttr?: string;
   onClick?: () => void;
@@ -35,14 +39,14 @@ export interface ClickItemOptions extends Field {
 export interface ReadOnlyItemOptions {
   title: string;
   valueAttr?: string;
-  value?: any;
+  value?: FieldValue;
   placeholder?: string;
   isGray?: boolean;
 }
 
 export interface InputOptions extends Field {
   attr?: string;
-  value?: any;
+  value?: FieldValue;
   placeholder?: string;
   onChange?: (text: string) => void;
   onFocus?: () => void;
@@ -85,7 +89,7 @@ export interface RowOptions extends Field {
 /** A number, typed with the keypad and kept as text. What is no number is refused, also when it isn't required. */
 export interface NumOptions extends Field {
   attr?: string;
-  value?: any;
+  value?: FieldValue;
   placeholder?: string;
   onChange?: (text: string) => void;
   extra?: ReactNode;
@@ -93,7 +97,7 @@ export interface NumOptions extends Field {
 
 export interface TextareaOptions extends Field {
   attr?: string;
-  value?: any;
+  value?: FieldValue;
   /** How many characters it takes. */
   count?: number;
   rows?: number;
@@ -108,7 +112,7 @@ export interface SelectOptions extends Field {
   dataAttr?: string;
   valueAttr?: string;
   labelAttr?: string;
-  value?: any;
+  value?: FieldValue;
   label?: string;
   placeholder?: string;
   /** Receives the chosen option, or an empty record after "清空". Nothing is stored then. */
@@ -145,13 +149,13 @@ export interface SearchSelectOptions extends Field {
   /** What is shown, when the page keeps the choice itself. */
   label?: string;
   /** Receives the chosen row. Nothing is stored then. */
-  onChange?: (row: any) => void;
+  onChange?: (row: FieldValue) => void;
 }
 
 /** A day, or a day and a time, kept as text. */
 export interface DateOptions extends Field {
   attr?: string;
-  value?: any;
+  value?: FieldValue;
   mode?: 'date' | 'datetime';
   minDate?: Date | string;
   maxDate?: Date | string;
@@ -185,7 +189,7 @@ export interface GroupField {
   dataSource?: readonly FieldOption[];
   openAttr?: string;
   onClick?: (index: number) => void;
-  getTableData?: (row: any) => Omit<PictureOptions, 'title'>;
+  getTableData?: (row: FieldValue) => Omit<PictureOptions, 'title'>;
 }
 
 /** Rows that the user adds and removes, each with the same fields. */
@@ -194,10 +198,10 @@ export interface GroupOptions {
   subtitle: string;
   /** Where the form keeps the rows. */
   dataAttr: string;
-  data?: any[];
+  data?: FieldValue[];
   children: readonly GroupField[];
   /** Adds a row with defaults to the list. */
-  add?: (rows: any[]) => void;
+  add?: (rows: FieldValue[]) => void;
 }
 
 interface FieldKinds {
@@ -233,7 +237,7 @@ export interface FormCheckItem {
   text: string;
   attr?: string;
   /** Tested in place of the form's value, unless it is empty. */
-  value?: unknown;
+  value?: FieldValue;
   type?: 'mobile' | 'number';
   /** It may be empty. */
   isOptional?: boolean;

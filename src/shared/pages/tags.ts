@@ -2,6 +2,7 @@ import type { TagItem } from '@/api/shared/records';
 import { tagService } from '@/api/shared/services';
 import { load } from '@/framework/load';
 import { standardEffects } from '@/framework/models';
+import type { FieldValue } from './formFields';
 
 export interface TagOptions {
   /** Tag classes, joined with ",". */
@@ -13,7 +14,7 @@ export interface TagOptions {
 }
 
 /** A tag as pickers offer it. */
-export type TagOption = TagItem & { label: string; value: any };
+export type TagOption = TagItem & { label: string; value: FieldValue };
 
 /** Every model can load tags: each list stands under its class, ready for pickers. */
 export const getTags = load(

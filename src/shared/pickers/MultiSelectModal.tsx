@@ -5,6 +5,7 @@ import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
 import { NavBar } from '@/framework/frame/NavBar';
 import { Failed, NoData } from '@/framework/frame/NoData';
+import type { FieldValue } from '../pages/formFields';
 import './SelectModal.css';
 
 interface MultiSelectProps {
@@ -17,11 +18,11 @@ interface MultiSelectProps {
   /** The field that tells which row it is; `ID` unless told otherwise. */
   valueAttr?: string;
   /** Receives the chosen rows, in the order of the list. */
-  ok: (rows: any[]) => void;
+  ok: (rows: FieldValue[]) => void;
   close: () => void;
 }
 
-type Rows = Record<string, any>[];
+type Rows = Record<string, FieldValue>[];
 
 /** Picks any number of records from a short list. What is chosen stays chosen for the next opening. */
 export function MultiSelectModal(props: MultiSelectProps) {

@@ -10,6 +10,7 @@ import type { PagedResult } from '@/framework/http/HttpService';
 import { standardEffects, standardReducers } from '@/framework/models';
 import { pagedList } from '@/framework/pagedList';
 import { isSame } from '@/framework/utils/isSame';
+import type { FieldValue } from '../pages/formFields';
 import { SearchListPage } from '../pages/SearchListPage';
 import './SelectModal.css';
 
@@ -32,12 +33,17 @@ export interface SearchSelectProps extends Source {
   /** Stored in the model when the modal comes into being. */
   initStore?: Record<string, unknown>;
   /** Receives the chosen row with its `label` and `value`, or an empty record. */
-  ok: (row: any) => void;
+  ok: (row: FieldValue) => void;
   close: () => void;
 }
 
+interface NamedRow {
+  label: ReactNode;
+  value: unknown;
+}
+
 interface SelectState {
-  selected?: Record<string, any>;
+  selected?: NamedRow;
   source?: Source;
 }
 
@@ -122,7 +128,7 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
     this.close();
   };
 
-  override renderItemsContent(row: any): ReactNode {
+  override renderItemsContent(row: NamedRow): ReactNode {
     return (
       <ChoiceRow
         type="radio"

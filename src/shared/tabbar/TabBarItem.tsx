@@ -1,10 +1,4 @@
-import {
-  type ComponentType,
-  createElement,
-  type HTMLAttributes,
-  type MouseEvent,
-  type ReactNode,
-} from 'react';
+import { createElement, type ElementType, type HTMLAttributes, type MouseEvent, type ReactNode } from 'react';
 import { Badge } from '@/components/Badge';
 import { CountBadge } from '@/components/CountBadge';
 import { Icon } from '@/framework/frame/Icon';
@@ -25,7 +19,7 @@ export interface TabBarItemProps extends Omit<HTMLAttributes<HTMLElement>, 'titl
   badgeStyle?: string;
   /** How much waits behind the entry. */
   count?: number;
-  component?: string | ComponentType<any>;
+  component?: ElementType;
   href?: string;
   to?: string;
   eventKey?: EventKey;

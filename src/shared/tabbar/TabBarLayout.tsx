@@ -4,7 +4,7 @@ import home from '@tabler/icons/outline/home.svg?raw';
 import message from '@tabler/icons/outline/message-2.svg?raw';
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import user from '@tabler/icons/outline/user.svg?raw';
-import type { ComponentType, MouseEvent, ReactNode } from 'react';
+import type { ComponentType, ElementType, MouseEvent, ReactNode } from 'react';
 import { Popup } from '@/components/Popup';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { config } from '@/framework/config';
@@ -36,7 +36,7 @@ export interface TabBarProps extends Omit<ComponentProps, 'children'> {
   type?: string;
   items?: TabBarItemSetting[];
   isActive?: IsActive;
-  component?: string | ComponentType<any>;
+  component?: ElementType;
   /** Opened by an entry of its own in the middle of the bar. */
   modalPage?: ComponentType<ModalPageProps>;
   children?: ReactNode | ((bar: TabBarLayout) => ReactNode);

@@ -1,9 +1,9 @@
-import { Children, type ComponentType, createElement, type HTMLAttributes, type ReactElement } from 'react';
+import { Children, createElement, type ElementType, type HTMLAttributes, type ReactElement } from 'react';
 import { WidgetBase } from '@/framework/WidgetBase';
 import { type TabBarAction, TabBarItem, type TabBarItemProps } from './TabBarItem';
 
 interface TabBarNavProps extends HTMLAttributes<HTMLElement> {
-  component?: string | ComponentType<any>;
+  component?: ElementType;
   /** Told of taps on entries that don't handle them. */
   onAction?: TabBarAction;
 }
