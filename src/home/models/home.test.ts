@@ -1,8 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { firmAddressBookService } from '@/api/contacts/services';
-import { processCenterService } from '@/api/home/services';
+import {
+  bannerPictureService,
+  noticeAnnouncementService,
+  parkService,
+  processCenterService,
+} from '@/api/home/services';
 import { warehouseService } from '@/api/stock/services';
+import { workOrderService } from '@/api/workorder/services';
 import { application, store } from '@/framework/application';
+import { toast } from '@/framework/toast';
 import { settle } from '../../../tests/pending';
 import { HomeMenu } from '../menu';
 import { home } from './home';
@@ -40,4 +47,21 @@ test('a question without an answer takes away its entry, and is asked again at t
   expect(answers.map(menus => menus.includes(HomeMenu.wpkc))).toEqual([false, true]);
   await store.dispatch(home.handleMenus());
   expect(getStockWareHouse).toHaveBeenCalledTimes(2);
+});
+
+test('a company that could not be loaded is told, unless the page already shows what has failed', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  const nothing = { Items: [] } as any;
+  const banners = vi.spyOn(bannerPictureService, 'getPaged').mockResolvedValue(nothing);
+  vi.spyOn(noticeAnnouncementService, 'getPaged').mockResolvedValue(nothing);
+  vi.spyOn(workOrderService, 'getPaged').mockResolvedValue(nothing);
+  vi.spyOn(processCenterService, 'getProcessCountList').mockResolvedValue([]);
+  vi.spyOn(parkService, 'getPaged').mockResolvedValue({ Items: [{ ID: 1, ParkName: '云栖园区' }] } as any);
+  vi.mocked(processCenterService.getCustomerName).mockRejectedValue({ errmsg: '服务暂时不可用' });
+  await store.dispatch(home.initPage());
+  expect(fail).toHaveBeenCalledTimes(1);
+  application.endSession();
+  banners.mockRejectedValue({ errmsg: '服务暂时不可用' });
+  await store.dispatch(home.initPage());
+  expect(fail).toHaveBeenCalledTimes(1);
 });

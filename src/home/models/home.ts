@@ -12,6 +12,7 @@ import { type OrderRow, workOrderCatalogueIdsText } from '@/api/workorder/record
 import { workOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
+import { toastError } from '@/framework/loading';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
@@ -34,14 +35,17 @@ const unanswered = () => undefined;
 export const home = defineModel<HomeState>('home')({
   /** What the page shows, and what other pages read from the device. Each part fails by itself. */
   initPage: async (_: {}, { call, put }): Promise<void> => {
-    await Promise.allSettled([
+    const [park, company, ...shown] = await Promise.allSettled([
+      put(home.getPics()),
+      put(home.getCustomerName()),
       put(home.getBanners()),
       put(home.getInformations()),
       put(home.getTimeoutOrder()),
-      put(home.getPics()),
-      put(home.getCustomerName()),
       call(loadProcessWaitNum),
     ]);
+    // The page has no place for these two. When it shows what else has failed, one more message tells nothing new.
+    const silent = [park, company].find(({ status }) => status === 'rejected') as PromiseRejectedResult;
+    if (silent && shown.every(({ status }) => status === 'fulfilled')) toastError(silent.reason, 'initPage');
   },
 
   getTimeoutOrder: load('timeoutOrders', async () => {

@@ -45,17 +45,17 @@ export class FaceAuthPage extends AuditDetailPage<MyState> {
     const { ID } = this.getState('humanFace')!.FaceChange!;
     return [
       {
+        text: '驳回',
+        asksWhy: '确认驳回？',
+        action: ReturnReason => my.faceChangeAudit({ ID, Status: Reject, ReturnReason }),
+        done: '驳回成功',
+      },
+      {
         text: '通过',
         question: '确认审核通过？',
         action: () => my.faceChangeAudit({ ID, Status: Pass }),
         done: '审核通过成功',
         primary: true,
-      },
-      {
-        text: '驳回',
-        asksWhy: '确认驳回？',
-        action: ReturnReason => my.faceChangeAudit({ ID, Status: Reject, ReturnReason }),
-        done: '驳回成功',
       },
     ];
   }
