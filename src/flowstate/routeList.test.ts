@@ -29,6 +29,7 @@ const recordWith = (...routes: FlowRoute[]): StateRecord =>
           { ControlName: '报修数量', Value: 1 },
           { ControlName: '报修类别', Value: '公区报修' },
           { ControlName: '备注', Value: '' },
+          { ControlName: '回访', Value: null },
         ],
       }),
     },
@@ -72,6 +73,8 @@ test('the first condition of a route decides, by what was saved', () => {
     route(6, '', when(9, '没有的控件')),
     route(7, '', when(9)),
     route(8, '', when(6)),
+    route(9, '', when(8, '回访')),
+    route(10, '', when(9, '回访')),
   ];
-  expect(getRouteList(recordWith(...routes)).map(({ RouteID }) => RouteID)).toEqual([1, 4, 7, 8]);
+  expect(getRouteList(recordWith(...routes)).map(({ RouteID }) => RouteID)).toEqual([1, 4, 7, 8, 9]);
 });

@@ -1,5 +1,6 @@
-import type { FlowForm, FlowRoute, FormControl, StateRecord } from '@/api/flowstate/records';
+import type { FlowRoute, FormControl, StateRecord } from '@/api/flowstate/records';
 import { resubmitTriggers, WorkOrderTrigger } from '@/api/workorder/records';
+import { savedForm } from '@/forms/savedForm';
 
 /** What a page says about the routes that it offers. */
 export interface RouteFilter {
@@ -39,7 +40,7 @@ export function getRouteList(record: StateRecord | undefined, filter: RouteFilte
     if (triggerCodes?.length) return triggerCodes.includes(TriggerCode);
     return !hidTriggerCodes || !hidden.includes(TriggerCode);
   };
-  const { Controls = [] }: Partial<FlowForm> = JSON.parse(State.FormData || '{}');
+  const { Controls = [] } = savedForm(State);
   const routes = Flow.Process.Routes.filter(
     route => route.FromNodeID === State.CurNodeID && isWanted(route) && isOffered(route, Controls),
   );

@@ -12,7 +12,7 @@ import { isRepair, isReportTime } from './repairForm';
 export function withAnswers(
   form: FlowForm,
   { Controls: answers }: FlowForm,
-  { Permissions }: FlowRoute,
+  { Permissions = [] }: FlowRoute,
 ): FlowForm {
   const asked = Permissions.filter(({ IsEditable }) => IsEditable).map(({ ControlCode }) => ControlCode);
   const answerTo = ({ ControlCode: code }: FormControl) =>

@@ -54,7 +54,7 @@ test('only what is shown and asked for is checked, in the order of the template'
     {
       columns: { cell: { ValidationRule }, free: {} },
       change: ({ CurrentNode }) => {
-        CurrentNode!.Permissions[1].IsEditable = false;
+        CurrentNode!.Permissions![1].IsEditable = false;
       },
     },
   );

@@ -71,7 +71,7 @@ test('a new province empties the city, and with it the district', () => {
   const shown = smallForm(structuredClone(controls), {
     policy: stateDetail,
     change: ({ CurrentNode }) => {
-      CurrentNode!.Permissions[1].IsEditable = false;
+      CurrentNode!.Permissions![1].IsEditable = false;
     },
   });
   enter(shown, onRadioClick(shown, 'province', option('江苏', 32)));

@@ -82,6 +82,7 @@ describe('permissions', () => {
         change: record => {
           const { Nodes, Routes } = record.Flow.Process;
           Nodes.push({ NodeID: 2, Permissions: [may('a', true, false), may('b', false), may('c', true)] });
+          Nodes.push({ NodeID: 3 });
           Routes.push({ RouteID: 5, Permissions: [may('b', true)] } as (typeof Routes)[0]);
           Routes.push({ RouteID: 6, Permissions: [] as ControlPermission[] } as (typeof Routes)[0]);
           record.PrimaryNode = { NodeID: 9, Permissions: [may('b', false)] };
@@ -99,6 +100,7 @@ describe('permissions', () => {
     ['the node where the request stands', {}, 'abt', 'abt'],
     ['a route', { routeID: 5 }, 'b', 'b'],
     ['the next node', { nodeID: '2' }, 'at', 'at'],
+    ['a node that asks for nothing', { nodeID: 3 }, '', ''],
     ['both', { routeID: 5, nodeID: 2 }, 'at', 'b'],
     ['a route that says nothing', { routeID: 6, nodeID: 2 }, 'at', 'at'],
     ['an unknown route', { routeID: 7 }, '', 'abt'],
@@ -199,7 +201,7 @@ test('opinions are those that are given here', () => {
     },
     {
       change: ({ CurrentNode }) => {
-        CurrentNode!.Permissions[2].IsEditable = false;
+        CurrentNode!.Permissions![2].IsEditable = false;
       },
     },
   );

@@ -39,9 +39,12 @@ function permissionsFor(record: WorkflowRecord, { governs }: FormPolicy, options
   const isAtStart = governs === 'route' && CurrentNode?.NodeType === 0;
   const own = (!isAtStart && CurrentNode?.Permissions) || PrimaryNode?.Permissions || [];
   const route = Routes?.find(({ RouteID }) => RouteID === Number(options.routeID))?.Permissions;
-  const next = findNode(Nodes, options.nodeID)
-    ?.Permissions.filter(({ IsEditable }) => IsEditable)
-    .map(permission => ({ ...permission, IsVisible: true }));
+  const node = findNode(Nodes, options.nodeID);
+  const next =
+    node &&
+    (node.Permissions ?? [])
+      .filter(({ IsEditable }) => IsEditable)
+      .map(permission => ({ ...permission, IsVisible: true }));
   if (governs === 'route') return { own, other: route?.length ? route : next };
   return { own, other: next ?? (options.routeID ? (route ?? []) : undefined) };
 }

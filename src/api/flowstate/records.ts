@@ -319,7 +319,7 @@ export interface FlowNode {
   NodeTagID?: NodeColorTag;
   /** Days for handling; 3 when there are none. */
   LimitDays?: number;
-  Permissions: ControlPermission[];
+  Permissions?: ControlPermission[];
   DefaultApprover?: { Users: PickedUser[] };
   OperateCode?: OperateKind[];
   OperateCodes?: OperateKind[];
@@ -342,7 +342,7 @@ export interface FlowRoute {
   TriggerCode?: string;
   ShowType?: RouteShowType;
   AllowParallel?: boolean;
-  Permissions: ControlPermission[];
+  Permissions?: ControlPermission[];
   Conditions?: RouteCondition[];
   /** Set by the client. */
   disabled?: boolean;

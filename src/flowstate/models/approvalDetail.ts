@@ -9,6 +9,7 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
 import { stateDetail } from '@/forms/policies';
 import { startRouteInput } from '@/forms/routeInput';
+import { savedForm } from '@/forms/savedForm';
 import { addUrlVariables } from '@/forms/variables';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -56,7 +57,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(FlowStateNamespac
     );
     addUrlVariables(variables, '', { StateID: record.State.ID, FlowID: record.Flow.FlowID });
     const form = openForm(record, variables, stateDetail, {
-      saved: JSON.parse(record.State.FormData),
+      saved: savedForm(record.State),
       isReadOnly: readOnly,
       routeID: RouteID,
       nodeID: nextRouteID,

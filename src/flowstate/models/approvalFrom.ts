@@ -6,6 +6,7 @@ import { prefillDeviceTemplate } from '@/forms/deviceTemplate';
 import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
 import { stateFill } from '@/forms/policies';
+import { savedForm } from '@/forms/savedForm';
 import { addUrlVariables, fillSystemVariables } from '@/forms/variables';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -49,11 +50,10 @@ export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.ap
 
   getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
     const [record, variables] = await askRequest(data, call);
-    const { ID, FormData } = record.State;
-    addUrlVariables(variables, location.href, { StateID: ID, FlowID: record.Flow.FlowID });
+    addUrlVariables(variables, location.href, { StateID: record.State.ID, FlowID: record.Flow.FlowID });
     fillSystemVariables(variables);
     const isNew = !data.StateID;
-    const saved = JSON.parse(FormData || '{}');
+    const saved = savedForm(record.State);
     const form = openForm(record, variables, stateFill, { saved, isNew, routeID, nodeID: nextNodeID });
     setRepairCategory(form, !!canTenant);
     if (isNew) prefillDeviceTemplate(form);

@@ -78,3 +78,17 @@ test('the first route comes with its approver, when there is no doubt who it is'
     expect([first, approvals.map(({ ID }: PickedUser) => ID)]).toEqual([answer.Route, ids]);
   }
 });
+
+test.each([undefined, ''])(
+  'a request in which nothing has been saved yet can be looked at',
+  async FormData => {
+    vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
+      ...record,
+      State: { ...record.State, FormData: FormData as string },
+    });
+    vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue([]);
+    void store.dispatch(approvalDetail.input({ form: undefined }));
+    await store.dispatch(approvalDetail.getWorkFlowDetail({ StateID: 88 }));
+    expect(approvalDetail.state(store.getState()).get('form')?.control('opinion')).toBeDefined();
+  },
+);

@@ -15,6 +15,7 @@ import { confirmDialog } from '@/components/asking';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { findNode } from '@/forms/lookups';
+import { savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
@@ -156,7 +157,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (ShowType === RouteShowType.FullScreenInput) return () => this.openWholeForm(route);
     if (!isEdit) return undefined;
     const next = findNode(Flow.Process.Nodes, route.ToNodeID);
-    const asksNothing = next && !next.Permissions.some(({ IsEditable }) => IsEditable);
+    const asksNothing = next && !next.Permissions?.some(({ IsEditable }) => IsEditable);
     return asksNothing ? () => this.askPlainly(route) : askInput;
   }
 
@@ -174,11 +175,10 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private askAboutVisit = (): void => {
-    const { ID, FormData } = this.record!.State;
-    const { Controls }: FlowForm = JSON.parse(FormData);
-    const plates = Controls.find(({ ControlCode }) => ControlCode === plateCode)?.Value;
+    const { State } = this.record!;
+    const plates = savedForm(State).Controls?.find(({ ControlCode }) => ControlCode === plateCode)?.Value;
     this.setState({
-      visit: { FlowStateID: ID, AuditStatus: 1, CarNumber: String(plates ?? '') },
+      visit: { FlowStateID: State.ID, AuditStatus: 1, CarNumber: String(plates ?? '') },
     });
   };
 
@@ -205,7 +205,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
   private leadAsSaved(route: FlowRoute, way?: Way): void {
     const { State } = this.props.getFormData?.() ?? this.record!;
-    void this.lead(route, State.FormData, way);
+    void this.lead(route, State.FormData ?? '', way);
   }
 
   /** What stands in a form around the dialog goes along with the answers. */

@@ -1,0 +1,6 @@
+import type { FlowForm, State } from '@/api/flowstate/records';
+import { withoutNulls } from '@/framework/http/withoutNulls';
+
+/** The form as it was saved. It is kept as a text, with the nulls of whoever wrote it; a new request may have none. */
+export const savedForm = ({ FormData }: Pick<State, 'FormData'>): Partial<FlowForm> =>
+  withoutNulls(JSON.parse(FormData || '{}')) as Partial<FlowForm>;
