@@ -35,7 +35,8 @@ export async function switchRow<T extends Switched>(
   show(true, row as Partial<T>);
   try {
     await call(send);
-    show(false);
+    // A list that was loaded meanwhile may still hold the former state.
+    show(false, row as Partial<T>);
     return true;
   } catch (failure) {
     if (failure instanceof Error) console.error(failure);

@@ -29,6 +29,8 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
   EquipmentName = this.getSearchParam('EquipmentName') ?? '';
   private player?: Promise<CameraPlayer>;
   private timer?: ReturnType<typeof setInterval>;
+  /** What the slider stands for. Another span can be chosen while this one plays. */
+  private span?: { start: Date; end: Date };
   private formerTitle = document.title;
 
   override componentDidMount(): void {
@@ -70,9 +72,11 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
         EndDate: formatDateTime(end),
       });
       if (answer.Code !== 200) throw { errmsg: answer.Message ?? '没有找到录像' };
+      if (!this.isOnTop()) return;
       const { Url, StartDate, EndDate } = answer.Data;
       this.clearCurDurationTimer();
       player.stop();
+      this.span = { start, end };
       this.inputData({
         totalDuration: Math.floor((end.getTime() - start.getTime()) / 1000),
         curDuration: 0,
@@ -80,7 +84,8 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
       await player.play(Url, { playURL: Url, mode: 0 }, 0, StartDate, EndDate).catch(() => {
         throw { errmsg: '录像无法播放，请稍后再试' };
       });
-      this.startCurDurationTimer();
+      if (this.isOnTop()) this.startCurDurationTimer();
+      else player.stop();
     } catch (failure) {
       toastError(failure);
     } finally {
@@ -103,7 +108,7 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
     this.timer = undefined;
   }
 
-  private timeAt = (seconds: number): Date => new Date(this.getState('start')!.getTime() + seconds * 1000);
+  private timeAt = (seconds: number): Date => new Date(this.span!.start.getTime() + seconds * 1000);
 
   /** The clock of the place, though it ends like a time of Greenwich: so the kit takes it. */
   getFormat = (date: Date): string => formatDate(date, 'yyyy-MM-ddThh:mm:ssZ');
@@ -122,7 +127,7 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
     let time = this.timeAt(seconds).getTime();
     if (seconds === this.getState('totalDuration')) time -= minute;
     if (time > Date.now() - 5 * minute) time -= 5 * minute;
-    return new Date(Math.max(time, this.getState('start')!.getTime()));
+    return new Date(Math.max(time, this.span!.start.getTime()));
   }
 
   postionPaly = async (seconds: number): Promise<void> => {
@@ -131,7 +136,7 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
     const hide = toast.loading('加载中...', 0);
     try {
       const player = await this.initOPlugin();
-      await player.seek(0, this.getFormat(this.seekTime(seconds)), this.getFormat(this.getState('end')!));
+      await player.seek(0, this.getFormat(this.seekTime(seconds)), this.getFormat(this.span!.end));
     } catch {
       toast.fail('没有跳转成功，请再试一次', 1);
     } finally {
