@@ -23,8 +23,8 @@ interface PagedListOptions<T> {
   id?: (row: T) => unknown;
 }
 
-/** A list that the server answers at once, as its only page. */
-export const wholeList = <T>(Items: T[]): PagedResult<T> => ({
+/** A list that the server answers at once, as its only page. Where nothing is found, some answer nothing. */
+export const wholeList = <T>(Items: T[] = []): PagedResult<T> => ({
   Items,
   CurrentPage: 1,
   TotalPages: 1,

@@ -48,8 +48,8 @@ class DeptTreeService extends HttpService {
     super('OA/Dept');
   }
 
-  getDeptTree(params?: object): Promise<DeptTreeNode[]> {
-    return this.httpGet('GetDeptTree', { params });
+  async getDeptTree(params?: object): Promise<DeptTreeNode[]> {
+    return (await this.httpGet<DeptTreeNode[] | undefined>('GetDeptTree', { params })) ?? [];
   }
 }
 

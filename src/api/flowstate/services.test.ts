@@ -47,3 +47,16 @@ test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
   expect(`${method} ${path}${query.size ? `?${query}` : ''}`).toBe(request);
   expect(received).toEqual(body);
 });
+
+test('a list for which the server answers nothing is empty', async () => {
+  await startClient({}, { stored: { Token: 'token' } });
+  const { stateFlowProcessService } = await allServices();
+  const { deptTreeService, userListService } = await import('../contacts/services');
+  const { tagService } = await import('../shared/services');
+  const { wholeList } = await import('@/framework/pagedList');
+  serve(() => json(null));
+  expect(await stateFlowProcessService.getStateVariables({ StateID: 5 })).toEqual([]);
+  expect(await deptTreeService.getDeptTree()).toEqual([]);
+  expect(await tagService.getTagByTagClass('TICKET/baoxlx')).toEqual([]);
+  expect(wholeList(await userListService.getAll())).toMatchObject({ Items: [], TotalItems: 0 });
+});

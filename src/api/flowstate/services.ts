@@ -118,8 +118,8 @@ class StateFlowProcessService extends ProcessService {
     return this.httpGet('GetStateVariable', { params: query });
   }
 
-  getStateVariables(query: { StateID: Id; Key?: string }): Promise<FlowVariable[]> {
-    return this.httpGet('GetStateVariables', { params: query });
+  async getStateVariables(query: { StateID: Id; Key?: string }): Promise<FlowVariable[]> {
+    return (await this.httpGet<FlowVariable[] | undefined>('GetStateVariables', { params: query })) ?? [];
   }
 
   getStateRoutes(body: RouteQuery): Promise<RouteApprovers[]> {

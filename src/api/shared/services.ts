@@ -134,8 +134,9 @@ class TagService extends HttpService<TagItem> {
     super('Tag/Index');
   }
 
-  getTagByTagClass(tagClass: string): Promise<TagItem[]> {
-    return this.httpGet('GetTagByTagClass', { params: { tagClass, ...storedPark() } });
+  async getTagByTagClass(tagClass: string): Promise<TagItem[]> {
+    const params = { tagClass, ...storedPark() };
+    return (await this.httpGet<TagItem[] | undefined>('GetTagByTagClass', { params })) ?? [];
   }
 
   /** The tags of several classes, whose codes are joined by ",", under their class codes. */
