@@ -75,6 +75,7 @@ test('the first condition of a route decides, by what was saved', () => {
     route(8, '', when(6)),
     route(9, '', when(8, '回访')),
     route(10, '', when(9, '回访')),
+    route(11, '', { Conditions: [{ Operation: 6 }] }),
   ];
-  expect(getRouteList(recordWith(...routes)).map(({ RouteID }) => RouteID)).toEqual([1, 4, 7, 8, 9]);
+  expect(getRouteList(recordWith(...routes)).map(({ RouteID }) => RouteID)).toEqual([1, 4, 7, 8, 9, 11]);
 });

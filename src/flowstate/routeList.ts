@@ -19,11 +19,11 @@ const cell = '单元格.';
 /** Only the first condition decides, by what the request was saved with. */
 function isOffered({ Conditions }: FlowRoute, controls: readonly FormControl[]): boolean {
   const [first] = Conditions ?? [];
-  if (!first?.Parameter.includes(cell)) return true;
+  if (!first?.Parameter?.includes(cell)) return true;
   const name = first.Parameter.replace(cell, '');
   const value = controls.find(({ ControlName }) => ControlName === name)?.Value;
   const isEmpty = value === undefined || value === '';
-  if (first.Operation === 2) return first.Value.Values === value;
+  if (first.Operation === 2) return first.Value?.Values === value;
   return first.Operation === 8 ? isEmpty : first.Operation === 9 ? !isEmpty : true;
 }
 

@@ -328,9 +328,9 @@ export interface FlowNode {
 
 export interface RouteCondition {
   /** "单元格." and the name of a control. */
-  Parameter: string;
+  Parameter?: string;
   Operation: number;
-  Value: { Values: string };
+  Value?: { Values: string };
 }
 
 export interface FlowRoute {

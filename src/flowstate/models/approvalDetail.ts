@@ -52,7 +52,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(FlowStateNamespac
     const { getState, getStateVariables } = stateFlowProcessService;
     const ask = () => Promise.all([call(getState, data), call(getStateVariables, data)]);
     // Whoever has just passed a request on may still look at it.
-    const [record, variables] = await ask().catch(failure =>
+    const [record, variables = []] = await ask().catch(failure =>
       isNoHandler(failure) ? ask() : Promise.reject(failure),
     );
     addUrlVariables(variables, '', { StateID: record.State.ID, FlowID: record.Flow.FlowID });

@@ -49,7 +49,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.ap
   ...listEffects,
 
   getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
-    const [record, variables] = await askRequest(data, call);
+    const [record, variables = []] = await askRequest(data, call);
     addUrlVariables(variables, location.href, { StateID: record.State.ID, FlowID: record.Flow.FlowID });
     fillSystemVariables(variables);
     const isNew = !data.StateID;

@@ -79,16 +79,13 @@ test('the first route comes with its approver, when there is no doubt who it is'
   }
 });
 
-test.each([undefined, ''])(
-  'a request in which nothing has been saved yet can be looked at',
-  async FormData => {
-    vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
-      ...record,
-      State: { ...record.State, FormData: FormData as string },
-    });
-    vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue([]);
-    void store.dispatch(approvalDetail.input({ form: undefined }));
-    await store.dispatch(approvalDetail.getWorkFlowDetail({ StateID: 88 }));
-    expect(approvalDetail.state(store.getState()).get('form')?.control('opinion')).toBeDefined();
-  },
-);
+test.each([undefined, ''])('a request without saved values or variables can be looked at', async FormData => {
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
+    ...record,
+    State: { ...record.State, FormData: FormData as string },
+  });
+  vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue(undefined as never);
+  void store.dispatch(approvalDetail.input({ form: undefined }));
+  await store.dispatch(approvalDetail.getWorkFlowDetail({ StateID: 88 }));
+  expect(approvalDetail.state(store.getState()).get('form')?.control('opinion')).toBeDefined();
+});
