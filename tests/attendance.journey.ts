@@ -62,6 +62,20 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await page.reload();
   expect(await page.getByPlaceholder('请输入姓名').inputValue()).toBe('吴海峰');
   await page.getByText('下班打卡时间').waitFor();
+
+  // Somebody else takes the phone: his day has not begun.
+  await page.getByPlaceholder('请输入姓名').fill('丁建国');
+  await page.getByPlaceholder('请输入姓名').blur();
+  await phone.button('上班打卡').waitFor();
+
+  // The phone lies there until the next morning: what yesterday's clocks tell is asked anew, and nothing is sent.
+  const asked = () => app.backend.received('GetClassSet').length;
+  const before = asked();
+  await page.clock.setFixedTime(Date.now() + 24 * 3600_000);
+  await phone.button('上班打卡').click();
+  await expect.poll(asked).toBe(before + 1);
+  await phone.button('上班打卡').waitFor();
+  expect(await page.getByText('确认打卡？').count()).toBe(0);
 });
 
 test.each([
@@ -81,7 +95,12 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   const { page } = app;
   await app.open('/home/attendanceRepair');
   await app.button('添加考勤补卡').click();
+  app.backend.disturb('GetClassSet', { status: 400, body: { errmsg: '班组没有考勤点' } });
   await chooseGroup(page);
+  await expect.poll(app.message).toContain('班组没有考勤点');
+  await page.getByRole('button', { name: '考勤班组 * 工程维修一班' }).click();
+  await page.getByRole('dialog', { name: '选择考勤班组' }).getByText('工程维修一班').click();
+  await page.getByRole('button', { name: '确认', exact: true }).click();
   await page.getByPlaceholder('请输入姓名').fill('陈志远');
   await page.getByText('请选择补卡类型').click();
   await app.button('确定').click();
@@ -115,6 +134,16 @@ test('a shift is changed for the person and the day on show, and the group’s p
   const { ID } = [...backend.data.shiftChanges.values()][0];
   expect(Math.floor(ID / 100_000)).toBe(1001);
 
+  // Opened by its address, the change can wait for the shifts, too.
+  backend.disturb('GetSheduleRecordPaged', { status: 500 });
+  await page.goto('about:blank');
+  await app.open('/home/scheduling/adjust');
+  await app.button('再试一次').click();
+  await app.top().getByText('原班次').waitFor();
+  await page.goto('about:blank');
+  await app.open('/home/scheduling');
+  await page.getByText('陈志远-工程维修一班').waitFor();
+
   // An answer that comes late never shows under another name.
   backend.disturb('GetSheduleRecordPaged', { delay: 1500 });
   /** Turns the wheel of names by so many. */
@@ -140,6 +169,13 @@ test('a shift is changed for the person and the day on show, and the group’s p
   const plan = backend.data.documents.find(({ record }) => record.GroupName === '秩序维护一班')!;
   await app.open(`/home/schedulingConfirm/${plan.record.ID}`);
   await page.getByText('马东升：提交').waitFor();
+  // Somebody else is faster: the page shows what has become of the plan.
+  backend.disturb('Q7415SheduleSet/Audit', { status: 400, body: { errmsg: '排班已被确认' } });
+  const read = () => backend.received('GetSheduleSet/').length;
+  const readBefore = read();
+  await app.button('通过').click();
+  await app.button('确定').click();
+  await expect.poll(read).toBe(readBefore + 1);
   await app.button('通过').click();
   await app.button('确定').click();
   await expect.poll(app.message).toBe('确认成功');

@@ -4,6 +4,7 @@ import { Foot } from '@/components/Foot';
 import { Picker } from '@/components/Picker';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
+import { toastError } from '@/framework/loading';
 import { formatToday } from '@/framework/utils/dates';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
@@ -35,7 +36,8 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
   private chooseGroup = ({ label, value }: { label: string; value: number }): void => {
     this.inputPostData({ GroupName: label, GroupID: value });
     const { longitude, latitude } = config.client.attendanceSite ?? {};
-    void this.dispatch(attendanceRepairAdd.getClassSet({ id: value, longitude, latitude }));
+    const found = this.dispatch(attendanceRepairAdd.getClassSet({ id: value, longitude, latitude }));
+    void found.catch(toastError);
   };
 
   private renderReasons(): ReactNode {

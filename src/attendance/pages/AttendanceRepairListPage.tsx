@@ -7,6 +7,7 @@ import { Letter } from '@/components/Letter';
 import { RecordRow } from '@/components/RecordRow';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate, formatToday, parseDate } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type AttendanceRepairState, attendanceRepair } from '../models/attendanceRepair';
 
@@ -42,7 +43,7 @@ export class AttendanceRepairListPage extends SearchListPage<AttendanceRepairSta
         className="card"
         mark={<Letter name={Inputer} />}
         lines={[
-          { value: `${Inputer} | ${GroupName}`, look: 'strong' },
+          { value: joinNonEmpty([Inputer, GroupName], ' | '), look: 'strong' },
           { text: '补卡原因', value: ReissueReason },
         ]}
         onClick={() => this.goTo(`repairDetail/${ID}`)}

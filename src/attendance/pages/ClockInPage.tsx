@@ -42,20 +42,29 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   private formerTitle = document.title;
   private lastForm = readLastForm();
   override postData: Partial<ClockForm> = { ...this.lastForm };
+  /** Whose clocks of which day the class set tells. */
+  private foundFor?: string;
+  private dayTimer?: ReturnType<typeof setInterval>;
 
   override componentDidMount(): void {
     document.title = '考勤登记';
     void this.getPostion();
+    this.dayTimer = setInterval(this.renewClassSet, 60_000);
   }
 
   override componentWillUnmount(): void {
     super.componentWillUnmount();
+    clearInterval(this.dayTimer);
     document.title = this.formerTitle;
   }
 
   /** The page may stay open over midnight. */
   private get today(): string {
     return formatToday();
+  }
+
+  private get wanted(): string {
+    return `${this.postData.Inputer} ${this.today}`;
   }
 
   private get canClock(): boolean {
@@ -73,8 +82,17 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
 
   getClassSetData({ lng, lat }: GeoPosition = this.getState('position') ?? {}): Promise<AttendanceClassSet> {
     const { GroupID: id, Inputer: name } = this.postData;
+    this.foundFor = this.wanted;
     return this.dispatch(attendanceH5.getClassSet({ id, name, longitude: lng, latitude: lat }));
   }
+
+  /** The clocks of somebody else, or of yesterday, don't tell which one is next. Answers whether they were held. */
+  private renewClassSet = (): boolean => {
+    if (!this.foundFor || this.foundFor === this.wanted) return false;
+    this.inputData({ classSet: undefined });
+    void this.getClassSetData();
+    return true;
+  };
 
   override getFields(): FormEntry[] {
     const choose = ({ label, value }: { label: string; value: number }) => {
@@ -83,7 +101,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     };
     return [
       { type: 'readonly', title: '考勤日期', value: this.today },
-      { title: '姓名', attr: 'Inputer', required: true },
+      { title: '姓名', attr: 'Inputer', required: true, onBlur: this.renewClassSet },
       groupField(choose),
     ];
   }
@@ -95,7 +113,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   }
 
   clock = async (): Promise<void> => {
-    if (!this.canClock || !this.check()) return;
+    if (!this.canClock || !this.check() || this.renewClassSet()) return;
     const isOffWork = !!this.getState('classSet')?.IsOnWork;
     const form = { ...this.postData, WorkDate: this.today } as ClockForm;
     const { WorkDate: _, ...kept } = form;

@@ -1,7 +1,7 @@
 import type { PersonalShedule, SheduleDecision, SheduleSet } from '@/api/scheduling/records';
 import { sheduleSetService } from '@/api/scheduling/services';
 import { defineModel } from '@/framework/defineModel';
-import type { Id } from '@/framework/http/HttpService';
+import type { Id, PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { formatDate } from '@/framework/utils/dates';
 import { type ShiftDay, toShiftDays } from '../calendarEntries';
@@ -19,18 +19,20 @@ export interface SchedulingConfirmState {
 export const schedulingConfirm = defineModel<SchedulingConfirmState>(SchedulingNamespace.schedulingConfirm)({
   getDetail: load('detail', async ({ data }: { data: Id }, { call, put }) => {
     const detail = await call(sheduleSetService.getSheduleSet, data);
-    put(schedulingConfirm.getShedule(detail));
+    const { ID: SheduleSetID, GroupID, StartDate, EndDate } = detail;
+    put(
+      schedulingConfirm.getShedule({
+        StartDate: formatDate(StartDate),
+        EndDate: formatDate(EndDate),
+        SheduleSetID,
+        GroupID,
+      }),
+    );
     return detail;
   }),
 
-  getShedule: load('shedules', async ({ data }: { data: SheduleSet }): Promise<SheduleOption[]> => {
-    const { Items = [] } = await sheduleSetService.getSheduleRecordDetailPaged({
-      PageSize: 99,
-      StartDate: formatDate(data.StartDate),
-      EndDate: formatDate(data.EndDate),
-      SheduleSetID: data.ID,
-      GroupID: data.GroupID,
-    });
+  getShedule: load('shedules', async ({ data }: { data: PagedQuery }): Promise<SheduleOption[]> => {
+    const { Items = [] } = await sheduleSetService.getSheduleRecordDetailPaged({ PageSize: 99, ...data });
     return Items.map(shedule => ({
       ...shedule,
       label: shedule.RealName,

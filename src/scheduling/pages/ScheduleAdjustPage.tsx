@@ -3,6 +3,7 @@ import type { ClassSet, SheduleRecord } from '@/api/scheduling/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { FormPage } from '@/shared/pages/FormPage';
@@ -19,6 +20,7 @@ export class ScheduleAdjustPage extends FormPage<SchedulingState> {
   /** It works on the calendar below. */
   static override ownState = undefined;
   override headerContent = '移动调班';
+  override needs = ['accounts'] as const;
   private shown?: SheduleRecord;
   private newClassSet?: ClassSet;
 
@@ -65,6 +67,11 @@ export class ScheduleAdjustPage extends FormPage<SchedulingState> {
       this.renderClasses(record) as FormEntry,
       { type: 'textarea', title: '调班备注', attr: 'Remark' },
     ];
+  }
+
+  override renderBody(): ReactNode {
+    if (this.record) return super.renderBody();
+    return this.getState('UserID') ? this.renderPart('records', () => <NoData />) : <NoData />;
   }
 
   override async submit(): Promise<void> {

@@ -23,12 +23,13 @@ export class ScheduleConfirmPage extends AuditDetailPage<SchedulingConfirmState>
   override bodyClass = 'container-no-white';
   override needs = ['detail'] as const;
 
-  override componentDidMount(): void {
+  override load(): void {
     void this.dispatch(schedulingConfirm.getDetail(this.id!));
   }
 
   private renderShedule(shedules: SheduleOption[]): ReactNode {
-    const chosen = this.getState('curShedule') ?? shedules[0];
+    const curShedule = this.getState('curShedule');
+    const chosen = shedules.find(({ value }) => value === curShedule?.value) ?? shedules[0];
     return (
       <>
         <Picker

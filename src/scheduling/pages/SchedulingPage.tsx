@@ -7,6 +7,7 @@ import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { dayText } from '../calendarEntries';
 import { classRecordOf, type SchedulingState, scheduling } from '../models/scheduling';
@@ -64,7 +65,7 @@ export class SchedulingPage extends ModelPage<SchedulingState> {
           <p className="soft">{dayText(record.DutyDate)}</p>
           <strong>
             {record.ClassID && ClassName
-              ? `${ClassName}\u2003${OnWorkTime} - ${OffWorkTime}`
+              ? joinNonEmpty([ClassName, joinNonEmpty([OnWorkTime, OffWorkTime], ' - ')], '\u2003')
               : record.ClassName}
           </strong>
         </div>
