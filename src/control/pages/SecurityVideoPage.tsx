@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import type { CameraItem } from '@/api/control/records';
 import { Popup } from '@/components/Popup';
 import { Tap } from '@/components/Tap';
+import '@/components/rows.css';
 import { openUrlAPP } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
