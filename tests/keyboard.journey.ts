@@ -41,3 +41,17 @@ test('somebody who only has a keyboard signs in and opens a page, and nothing un
   await expect.poll(() => below.getAttribute('inert')).toBe('');
   await tabTo('待办中心');
 });
+
+test('a tab opens by keyboard', async () => {
+  const { page } = app;
+  await app.open('/workorderCenter');
+  await page.locator('.menu .adm-badge').first().waitFor();
+  await tabTo('我受理的');
+  await page.keyboard.press('Enter');
+  await app.top().getByRole('tab').first().waitFor();
+  const tabs = app.top().getByRole('tab');
+  const last = (await tabs.last().innerText()).split('\n')[0];
+  await tabTo(last);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => tabs.last().getAttribute('aria-selected')).toBe('true');
+});

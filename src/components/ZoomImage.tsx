@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from 'react';
 import missingPicture from '@/framework/pictures/photo-missing.svg';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import { ImageViewer } from './ImageViewer';
+import { byKey } from './Tap';
 import './widgets.css';
 
 interface ZoomImageProps {
@@ -22,7 +23,8 @@ export function ZoomImage({ src, imgs = [], style }: ZoomImageProps) {
         className="item-img"
         style={style}
         src={address || missingPicture}
-        alt=""
+        alt={address ? '查看图片' : ''}
+        {...(address && byKey)}
         onClick={event => {
           event.stopPropagation();
           if (address) setStart(Math.max(0, images.indexOf(address)));

@@ -1,5 +1,6 @@
 import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
 import type { Banner } from '@/api/home/records';
+import { byKey } from '@/components/Tap';
 import { openUrlAPP } from '@/framework/bridge';
 import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import { resolveImageUrl } from '@/framework/utils/addresses';
@@ -15,10 +16,11 @@ function openLink(link = ''): void {
 
 interface PictureProps extends ImgHTMLAttributes<HTMLImageElement> {
   banner?: Banner;
+  isInFront: boolean;
 }
 
 /** A banner without a picture, or whose picture can't be had, shows the client's own. */
-function Picture({ banner, ...attributes }: PictureProps) {
+function Picture({ banner, isInFront, ...attributes }: PictureProps) {
   const [failed, setFailed] = useState<string | null>();
   const address = resolveImageUrl(banner?.Images?.[0]);
   return (
@@ -27,6 +29,7 @@ function Picture({ banner, ...attributes }: PictureProps) {
       src={address && address !== failed ? address : defaultPicture}
       alt=""
       draggable={false}
+      {...(isInFront && banner?.Link && { ...byKey, 'aria-label': '查看详情' })}
       onClick={() => openLink(banner?.Link)}
       onError={() => setFailed(address)}
     />
@@ -45,7 +48,7 @@ export function Banners({ banners, ...turning }: BannersProps) {
   if (banners.length > 1) return <Carousel banners={banners} {...turning} />;
   return (
     <div className="banners">
-      <Picture banner={banners[0]} className="single-banner" />
+      <Picture banner={banners[0]} isInFront className="single-banner" />
     </div>
   );
 }
@@ -77,6 +80,7 @@ function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
           <Picture
             key={at}
             banner={item}
+            isInFront={at === position}
             className={at === position ? 'front' : undefined}
             style={{ '--at': at } as CSSProperties}
           />

@@ -1,6 +1,7 @@
-import { SwipeAction, Tabs } from 'antd-mobile';
+import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { FavoriteBindTable, type FavoriteItem } from '@/api/home/records';
+import { Tabs } from '@/components/Tabs';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -43,13 +44,10 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
       <>
         {this.renderSearch({ placeholder: '搜索' })}
         <Tabs
-          activeKey={this.getState('bindTable')}
-          onChange={bindTable => void this.inputSearchWithCur({ bindTable })}
-        >
-          {this.getState('followType').map(({ BindTable, Title }) => (
-            <Tabs.Tab key={BindTable} title={Title} />
-          ))}
-        </Tabs>
+          tabs={this.getState('followType').map(({ BindTable: key, Title: title }) => ({ key, title }))}
+          open={this.getState('bindTable')}
+          onOpen={bindTable => void this.inputSearchWithCur({ bindTable })}
+        />
       </>
     );
   }

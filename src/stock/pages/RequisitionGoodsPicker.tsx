@@ -1,9 +1,9 @@
-import { Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { Goods } from '@/api/stock/records';
 import { Foot } from '@/components/Foot';
 import { modelAndUnit } from '@/components/GoodsRow';
 import { Quantity } from '@/components/Quantity';
+import { Tabs } from '@/components/Tabs';
 import { ZoomImage } from '@/components/ZoomImage';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
@@ -76,13 +76,10 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     return this.renderPart('wareHouses', houses => (
       <Tabs
         className="batches"
-        activeKey={String(this.getState('HouseID') ?? houses[0]?.ID)}
-        onChange={key => void this.inputSearchWithCur({ HouseID: Number(key) })}
-      >
-        {houses.map(({ ID, HouseName }) => (
-          <Tabs.Tab key={ID} title={HouseName} />
-        ))}
-      </Tabs>
+        tabs={houses.map(({ ID: key, HouseName: title }) => ({ key, title }))}
+        open={this.getState('HouseID') ?? houses[0]?.ID}
+        onOpen={key => void this.inputSearchWithCur({ HouseID: Number(key) })}
+      />
     ));
   }
 

@@ -1,9 +1,9 @@
-import { Tabs } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import type { WareHousing } from '@/api/stock/records';
 import { ProcessItemType } from '@/api/workorder/records';
 import { AuditLog } from '@/components/AuditLog';
 import { modelText } from '@/components/GoodsRow';
+import { Tabs } from '@/components/Tabs';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate } from '@/framework/utils/dates';
 import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
@@ -71,11 +71,15 @@ export class WarehousingDetailPage extends AuditDetailPage<SpDetailState & { tab
     return (
       <>
         {housings.length > 1 && (
-          <Tabs className="batches" activeKey={String(open.ID)} onChange={tab => this.inputData({ tab })}>
-            {housings.map(({ ID, HousingCode, Title }, index) => (
-              <Tabs.Tab key={ID} title={HousingCode || `${Title}-${index + 1}`} />
-            ))}
-          </Tabs>
+          <Tabs
+            className="batches"
+            tabs={housings.map(({ ID: key, HousingCode, Title }, index) => ({
+              key,
+              title: HousingCode || `${Title}-${index + 1}`,
+            }))}
+            open={open.ID}
+            onOpen={tab => this.inputData({ tab })}
+          />
         )}
         {this.renderBatch(open)}
         <AuditLog logs={Logs} />

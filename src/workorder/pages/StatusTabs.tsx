@@ -1,5 +1,5 @@
-import { Tabs } from 'antd-mobile';
 import type { WorkOrderCount } from '@/api/workorder/records';
+import { Tabs } from '@/components/Tabs';
 import './StatusTabs.css';
 
 interface StatusTabsProps {
@@ -17,18 +17,19 @@ const titles: Record<string, string | undefined> = { 累计提交: '全部' };
 export function StatusTabs({ tabs, open, by, onOpen }: StatusTabsProps) {
   const active = tabs.find(tab => tab[by] === open) ?? tabs[0];
   return (
-    <Tabs className="status-tabs" activeKey={active?.[by]} onChange={onOpen}>
-      {tabs.map(tab => (
-        <Tabs.Tab
-          key={tab[by]}
-          title={
-            <>
-              {titles[tab.Status] ?? tab.Status}
-              <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
-            </>
-          }
-        />
-      ))}
-    </Tabs>
+    <Tabs
+      className="status-tabs"
+      tabs={tabs.map(tab => ({
+        key: tab[by] ?? '',
+        title: (
+          <>
+            {titles[tab.Status] ?? tab.Status}
+            <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
+          </>
+        ),
+      }))}
+      open={active?.[by]}
+      onOpen={onOpen}
+    />
   );
 }
