@@ -52,10 +52,12 @@ export function RequisitionItems({ controls }: ListProps) {
 
 /** The visitors of an invitation or an application. */
 export function Visitors({ controls, open }: ListProps & { open: (visitor: VisitorEntry) => void }) {
-  const visitors = hiddenIn<VisitorEntry[]>(controls, 'TQWorkOrder_Subject');
+  // A plain ID reads as a number.
+  const found = hiddenIn<VisitorEntry[] | number>(controls, 'TQWorkOrder_Subject');
+  const visitors = Array.isArray(found) ? found : [];
   return (
     <List title="访客信息">
-      {visitors?.map((visitor, index) => (
+      {visitors.map((visitor, index) => (
         <div key={index} className="record">
           <ZoomImage src={visitor.url} />
           <Tap className="lines" onClick={() => open(visitor)}>
