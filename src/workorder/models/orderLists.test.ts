@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ProcessItemType, RepairCategoryKind, workOrderCatalogueIdsText } from '@/api/workorder/records';
+import { workOrderExtensionService, workOrderService } from '@/api/workorder/services';
+import { store } from '@/framework/application';
 import { type OrderFilters, orderQuery, statusTabs } from './orderLists';
+import { workorderAll } from './workorderAll';
 
 const { wxgd, sjgd } = ProcessItemType;
 const repairs = { RepairType: '门锁故障', RepairDeptID: 11, CustomerName: '衡信' };
@@ -29,7 +32,7 @@ test.each<[string, OrderFilters, object]>([
   ],
   ['nothing of repairs with other kinds', { CatalogueID: sjgd, ...repairs }, { CatalogueID: sjgd }],
 ])('a list asks for %s', (_, filters, query) => {
-  expect(JSON.parse(JSON.stringify(orderQuery(filters)))).toEqual(query);
+  expect(JSON.parse(JSON.stringify({ ...filters, ...orderQuery(filters) }))).toEqual(query);
 });
 
 test('a tab stays open for as long as there are orders in it', () => {
@@ -41,4 +44,11 @@ test('a tab stays open for as long as there are orders in it', () => {
   expect(statusTabs(counts, '待确认')).toEqual({ tabs: counts.slice(1), FlowStateStatuses: '待确认' });
   expect(statusTabs(counts, '待接单').FlowStateStatuses).toBe('处理中');
   expect(statusTabs([])).toEqual({ tabs: [], FlowStateStatuses: undefined });
+});
+
+test('a list without an answer is told on the page, and is no error of the client', async () => {
+  const failure = { errmsg: '服务暂时不可用' };
+  vi.spyOn(workOrderExtensionService, 'getWorkOrderCountListNew').mockRejectedValue(failure);
+  vi.spyOn(workOrderService, 'getPaged').mockRejectedValue(failure);
+  await expect(store.dispatch(workorderAll.initPage())).resolves.toBeUndefined();
 });

@@ -33,10 +33,13 @@ export const orderFilters: readonly (keyof OrderFilters)[] = [
 /** The server takes the last day as the first that doesn't count. */
 export const dayAfter = (day?: string) => (day ? dateAfterDays(day, 1) : undefined);
 
-/** Other kinds of orders have no repair type, and only one category has tenants. */
+/**
+ * Other kinds of orders have no repair type, and only one category has tenants. What doesn't count is named as
+ * undefined: it may still be held from the kind that was chosen before.
+ */
 export function repairFilters(filters: OrderFilters): OrderFilters {
-  const { CatalogueID, RepairType, RepairCategory, RepairDeptID, CustomerName } = filters;
-  if (CatalogueID !== ProcessItemType.wxgd) return {};
+  const isRepair = filters.CatalogueID === ProcessItemType.wxgd;
+  const { RepairType, RepairCategory, RepairDeptID, CustomerName }: OrderFilters = isRepair ? filters : {};
   return {
     RepairType,
     RepairCategory,

@@ -22,8 +22,11 @@ const list = pagedList<OrderRow>(
 
 export const workorderAll = defineModel<WorkorderAllState>('workorderAll')(
   {
-    initPage: (_, { put }) =>
-      Promise.all([put(workorderAll.getTabs()), put(workorderAll.getList({ PageIndex: 1 }))]),
+    /** Either shows by itself when it fails. */
+    initPage: (_, { put }) => {
+      put(workorderAll.getTabs());
+      put(workorderAll.getList({ PageIndex: 1 }));
+    },
 
     getTabs: load('tabs', async (_, { call, getState }) => {
       const { CatalogueID, Year, Month, InputTimeStart, InputTimeEnd, CustomKey, ...filters } =
