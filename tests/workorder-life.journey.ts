@@ -68,8 +68,13 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await item('自定义').getByText('自定义').click();
   await worker.button('确认选择').click();
   await worker.page.locator('.popup-full').waitFor({ state: 'detached' });
-  await worker.page.getByPlaceholder('输入金额小于100').fill('150');
-  await expect.poll(() => worker.top().locator('.charge-total').innerText()).toBe('费用合计： 159.7 元');
+  for (const [typed, total] of [
+    ['.', '59.7'],
+    ['150', '159.7'],
+  ]) {
+    await worker.page.getByPlaceholder('输入金额小于100').fill(typed);
+    await expect.poll(() => worker.top().locator('.charge-total').innerText()).toBe(`费用合计： ${total} 元`);
+  }
   await worker.button('确认登记').click();
   await worker.button('确定').click();
   await says(worker, '登记成功！');

@@ -56,7 +56,8 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   private changeCustom(item: ChargedItem, text: string): void {
     const amount = asNumber(text);
     this.customText = Number(amount) > mostCustom ? String(mostCustom) : amount;
-    this.change({ ...item, Price: Number(this.customText) }, 1);
+    // A lone "." is on its way to a number.
+    this.change({ ...item, Price: Math.round(Number(this.customText) * 100) / 100 || 0 }, 1);
   }
 
   private renderItem = (item: ChargedItem): ReactNode => (
