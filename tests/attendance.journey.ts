@@ -84,11 +84,18 @@ test.each([
 ])('nobody clocks in %s', async (_, north, text) => {
   const phone = await app.newPhone();
   await standAt(phone.page, north);
+  // A clock that there isn't may also come as an empty text.
+  await phone.page.route('**/GetClassSet*', async route => {
+    const response = await route.fetch();
+    const body = (await response.text()).replace('"TodayOffWorkTime":null', '"TodayOffWorkTime":""');
+    await route.fulfill({ response, body });
+  });
   await phone.open('/workorderH5/attendance');
   await phone.page.getByPlaceholder('请输入姓名').fill('丁建国');
   await chooseGroup(phone.page);
   await phone.page.getByText(text).waitFor();
   expect(await phone.button('上班打卡').isDisabled()).toBe(true);
+  await phone.page.getByText('下班时间 18:00').waitFor();
 });
 
 test('a missed clock is entered with a photo, and stands in the list and its detail', async () => {

@@ -186,7 +186,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
         })}
         {this.renderCard({
           title: TodayOffWorkTime ? '下班打卡时间' : '下班时间',
-          time: formatTime(TodayOffWorkTime ?? times.OffWorkTime),
+          time: formatTime(TodayOffWorkTime || times.OffWorkTime),
           isActive: !!IsOnWork && this.canClock,
           ...(IsOnWork &&
             (TodayOffWorkTime ? { place: Address } : { button: '下班打卡', note: '工作辛苦了，好好休息' })),
