@@ -49,9 +49,9 @@ interface FileQuery {
 const { wbgd, xjgd, xggd } = ProcessItemType;
 
 /** Says when a line was begun and when it was left, as far as its points tell. */
-function withTimes(line: PatrolLineRecord): PatrolLineRecord {
-  const times = line.PointResults.flatMap(({ CheckTime }) => CheckTime ?? []).sort();
-  return { ...line, FirstCheckTime: times[0], LastCheckTime: times[times.length - 1] };
+function withTimes({ PointResults = [], ...line }: PatrolLineRecord): PatrolLineRecord {
+  const times = PointResults.flatMap(({ CheckTime }) => CheckTime ?? []).sort();
+  return { ...line, PointResults, FirstCheckTime: times[0], LastCheckTime: times[times.length - 1] };
 }
 
 /** One order with all that its page shows. Each part loads by itself. */
