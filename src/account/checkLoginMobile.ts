@@ -1,7 +1,7 @@
 import { loginExtService } from '@/api/account/services';
 import { busy } from '@/components/asking';
-import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { isMobileNumber } from '@/framework/validators';
 
 /** Whether somebody may sign in with this mobile number; if not, the user is told why. */

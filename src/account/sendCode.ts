@@ -1,5 +1,5 @@
 import type { CountdownButton } from '@/components/CountdownButton';
-import { toastError } from '@/framework/loading';
+import { toastError } from '@/framework/toastError';
 
 /** Has a code sent while the countdown runs. After a failure the user can ask again at once. */
 export async function sendCode(

@@ -2,7 +2,7 @@ import cameraPlus from '@tabler/icons/outline/camera-plus.svg?raw';
 import cross from '@tabler/icons/outline/x.svg?raw';
 import { useEffect, useRef, useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
-import { toastError } from '@/framework/loading';
+import { toastError } from '@/framework/toastError';
 import { withBase64Prefix } from '@/framework/utils/texts';
 import { checkFace, collectFace, faceRequirements, saveFace } from './faces';
 import { ImageViewer } from './ImageViewer';

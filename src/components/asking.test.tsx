@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { application, store } from '@/framework/application';
-import { toastError } from '@/framework/loading';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { dateAfter, dateAfterDays } from '@/framework/utils/dateSteps';
 import { buildTree, chunkList } from '@/framework/utils/lists';
 import { idCardPattern, joinNonEmpty, maskMobile, parseUrlQuery, withUnit } from '@/framework/utils/texts';

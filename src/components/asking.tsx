@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { showAlert } from './dialogs';
 
 /** For what the shell may do without ever saying so: only its refusal is news. */

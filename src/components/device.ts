@@ -1,7 +1,7 @@
 import { callBridge, isSimulated } from '@/framework/bridge';
-import { toastError } from '@/framework/loading';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { sleep } from '@/framework/utils/timing';
 import { busy, confirmDialog } from './asking';
 

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import { toastError } from '@/framework/loading';
 import { LayerContext } from '@/framework/PageWrap';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { Popup, popupTime } from './Popup';
 import { useBack } from './useBack';
 

@@ -1,6 +1,6 @@
 import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
-import { failureText } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { failureText } from '@/framework/toastError';
 import { settle } from './change';
 import { chosenRows, getEventDataSoure } from './choices';
 import type { FormHost } from './FormHost';

@@ -1,5 +1,5 @@
-import { toastError } from './loading';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
+import { toastError } from './toastError';
 import { isSame } from './utils/isSame';
 import { quiet } from './utils/quiet';
 

@@ -1,5 +1,5 @@
-import { failureText } from '@/framework/loading';
 import { type Action, type Effect, standardEffects } from '@/framework/models';
+import { failureText } from '@/framework/toastError';
 
 /** What a page loads when it opens. */
 export interface CommonPageLoad {

@@ -9,11 +9,11 @@ import {
 } from '@/account/routes';
 import { LinkRow } from '@/components/LinkRow';
 import { lazyPage } from '@/framework/lazy';
-import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { signIn } from '../signIn';
 
 const pages = {

@@ -5,11 +5,11 @@ import { AttachUploader } from '@/components/attachments/AttachUploader';
 import { LinkRow } from '@/components/LinkRow';
 import { Tap } from '@/components/Tap';
 import { authProvider } from '@/framework/http/authProvider';
-import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { ModelPage } from '@/shared/pages/ModelPage';
 
 const tableName = 'GalleryRecord';

@@ -1,10 +1,10 @@
 import { confirmDialog, dialPhone } from '@/components/asking';
 import { confirmClearCache, getGeoPosition } from '@/components/device';
 import { faceRequirements, picValidRemark } from '@/components/faces';
-import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
+import { toastError } from '@/framework/toastError';
 import { ReviewStatus, reviewStatusColor, reviewStatusTag } from '@/shared/reviews';
 
 const actions: [label: string, run: () => unknown][] = [

@@ -1,9 +1,9 @@
 import { createRef } from 'react';
 import { CountdownButton } from '@/components/CountdownButton';
 import { connectPage } from '@/framework/connectPage';
-import { toastError } from '@/framework/loading';
 import { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { composeControl, ValidatorControl, Validators } from '@/framework/validators';
 import { type LoginState, LoginType } from '../loginState';
 import { login2 } from '../models/login2';

@@ -9,7 +9,7 @@ import {
   type PagedResult,
   recordAction,
 } from '@/framework/http/HttpService';
-import { toastError } from '@/framework/loading';
+import { toastError } from '@/framework/toastError';
 import { ofUnit } from '../account/currentUser';
 import type { LoginUser } from '../account/records';
 import { SharedAnswer } from '../account/services';

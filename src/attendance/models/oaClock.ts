@@ -1,8 +1,8 @@
 import { type AttendanceSetting, WorkType } from '@/api/attendance/records';
 import { oaAttendanceSettingService } from '@/api/attendance/services';
 import { getLocation } from '@/framework/bridge';
-import { failureText } from '@/framework/loading';
 import type { EffectTools } from '@/framework/models';
+import { failureText } from '@/framework/toastError';
 import { currentDeviceType } from '../currentDeviceType';
 
 /** What a failure says goes to whoever has started the effect, if he wants to know. */

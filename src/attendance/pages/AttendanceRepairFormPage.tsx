@@ -4,7 +4,7 @@ import { Foot } from '@/components/Foot';
 import { Picker } from '@/components/Picker';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
-import { toastError } from '@/framework/loading';
+import { toastError } from '@/framework/toastError';
 import { formatToday } from '@/framework/utils/dates';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';

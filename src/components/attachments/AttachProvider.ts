@@ -7,7 +7,7 @@ import {
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import type { Id } from '@/framework/http/HttpService';
-import { failureText } from '@/framework/loading';
+import { failureText } from '@/framework/toastError';
 import { type AttachEvents, AttachedFiles, type ProviderOptions } from './AttachedFiles';
 import { askAgain } from './askAgain';
 import { listedFile } from './files';

@@ -1,6 +1,6 @@
 import { attachService } from '@/api/files/services';
-import { failureText } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { failureText } from '@/framework/toastError';
 import type { FileBinding, ShownFile } from './files';
 import { dropFiles } from './keptFiles';
 import { PickedFile } from './PickedFile';

@@ -1,7 +1,7 @@
 import { type AttachFile, convertExtService } from '@/api/files/services';
 import { callBridge, download, isSimulated } from '@/framework/bridge';
-import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { fileAddress, openWindow } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
 import { busy, tellRefusal } from '../asking';

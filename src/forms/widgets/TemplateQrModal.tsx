@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import type { FormControl } from '@/api/flowstate/records';
 import { copyText } from '@/components/device';
 import { Popup } from '@/components/Popup';
-import { toastError } from '@/framework/loading';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { qrPicture } from './qrPicture';
 import './sheets.css';
 

@@ -12,7 +12,7 @@ import { type OrderRow, workOrderCatalogueIdsText } from '@/api/workorder/record
 import { workOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
-import { toastError } from '@/framework/loading';
+import { toastError } from '@/framework/toastError';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';

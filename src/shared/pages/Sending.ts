@@ -4,10 +4,10 @@ import type { ShownFile } from '@/components/attachments/files';
 import { showAlert } from '@/components/dialogs';
 import { mayHaveArrived } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
-import { toastError } from '@/framework/loading';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { noteWork } from '@/framework/underWay';
 import { quiet } from '@/framework/utils/quiet';
 

@@ -1,6 +1,7 @@
-import type { FlowForm, FormControl } from '@/api/flowstate/records';
+import type { FormControl } from '@/api/flowstate/records';
 import type { OrderRow } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
+import { savedForm } from '@/forms/savedForm';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { currentUser } from '@/shared/currentUser';
@@ -16,7 +17,7 @@ export interface WorkorderAddListState extends ListState<ReportRow> {
 }
 
 function withForm(row: OrderRow): ReportRow {
-  const { Controls = [] }: Partial<FlowForm> = JSON.parse(row.State?.State.FormData || '{}');
+  const { Controls = [] } = row.State ? savedForm(row.State.State) : {};
   return { ...row, obj: Object.fromEntries(Controls.map(({ ControlName, Value }) => [ControlName, Value])) };
 }
 

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { visitorService } from '@/api/park/services';
 import { qrPicture } from '@/forms/widgets/qrPicture';
-import { toastError } from '@/framework/loading';
 import type { RouteProps } from '@/framework/routing';
+import { toastError } from '@/framework/toastError';
 import { digitsPattern } from '@/framework/utils/texts';
 import './H5Pages.css';
 

@@ -143,7 +143,11 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     const { FormData, ID } = this.getState('State')!;
     const form = withCheck(JSON.parse(FormData), this.postData, this.isCharged ? this.chosen : undefined);
     const way = { FormData: JSON.stringify(form), StateID: ID, RouteID: Number(this.RouteID) };
-    return this.send(repairRegister.transitState(way), { question: '确认登记？', done: '登记成功！' });
+    return this.send(repairRegister.transitState(way), {
+      question: '确认登记？',
+      creates: true,
+      done: '登记成功！',
+    });
   }
 
   override renderBody(): ReactNode {
