@@ -81,7 +81,7 @@ class AuthorizationService extends HttpService {
   }
 
   getSocialAccount(): Promise<SocialAccount[]> {
-    return this.httpGet('AccountAccess');
+    return this.httpGetList('AccountAccess');
   }
 
   sendBindCode(body: { mobile: string; password: string }) {

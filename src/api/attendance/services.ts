@@ -49,11 +49,11 @@ class OaAttendanceService extends HttpService {
   }
 
   getMyWorkRecord(): Promise<unknown[]> {
-    return this.httpGet('GetMyWorkRecord');
+    return this.httpGetList('GetMyWorkRecord');
   }
 
   getMyOutWorkRecord(): Promise<unknown[]> {
-    return this.httpGet('GetMyOutWorkRecord');
+    return this.httpGetList('GetMyOutWorkRecord');
   }
 
   getAttenceMonths(date: string): Promise<AttendanceMonth> {

@@ -17,7 +17,7 @@ class AddressBookService extends HttpService {
   }
 
   getDept(params?: object): Promise<OaDeptEntry[]> {
-    return this.httpGet('GetDeptUserCount', { params });
+    return this.httpGetList('GetDeptUserCount', { params });
   }
 
   getAddressBook(params?: object) {
@@ -25,7 +25,7 @@ class AddressBookService extends HttpService {
   }
 
   getInnerContactList(params?: object): Promise<InnerContact[]> {
-    return this.httpGet('GetInnerContactList', { params });
+    return this.httpGetList('GetInnerContactList', { params });
   }
 
   getOuterContactList(params?: object) {
@@ -48,8 +48,8 @@ class DeptTreeService extends HttpService {
     super('OA/Dept');
   }
 
-  async getDeptTree(params?: object): Promise<DeptTreeNode[]> {
-    return (await this.httpGet<DeptTreeNode[] | undefined>('GetDeptTree', { params })) ?? [];
+  getDeptTree(params?: object): Promise<DeptTreeNode[]> {
+    return this.httpGetList('GetDeptTree', { params });
   }
 }
 
@@ -73,12 +73,12 @@ class FirmAddressBookService extends HttpService<FirmAddressBookRow> {
   }
 
   getAddressBook(params?: object): Promise<FirmAddressBookItem[]> {
-    return this.httpGet('GetAddressBook', { params });
+    return this.httpGetList('GetAddressBook', { params });
   }
 
   /** The address-book entries of a user, who is the signed-in one unless told otherwise. */
   getByUserID(id: Id = currentUser.id): Promise<{ GroupCode?: string }[]> {
-    return this.httpGet(recordAction('GetByUserID', id));
+    return this.httpGetList(recordAction('GetByUserID', id));
   }
 }
 

@@ -107,7 +107,7 @@ export class PictureService extends AttachService {
   }
 
   getPictureUrls(params?: object): Promise<string[]> {
-    return this.httpGet('GetPictureUrls', { params });
+    return this.httpGetList('GetPictureUrls', { params });
   }
 
   /** Answers the address of a record's picture. */

@@ -51,8 +51,8 @@ test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
 test('a list for which the server answers nothing is empty', async () => {
   await startClient({}, { stored: { Token: 'token' } });
   const { stateFlowProcessService } = await allServices();
-  const { deptTreeService, userListService } = await import('../contacts/services');
-  const { tagService } = await import('../shared/services');
+  const { deptTreeService, userListService } = await import('@/api/contacts/services');
+  const { tagService } = await import('@/api/shared/services');
   const { wholeList } = await import('@/framework/pagedList');
   serve(() => json(null));
   expect(await stateFlowProcessService.getStateVariables({ StateID: 5 })).toEqual([]);

@@ -29,11 +29,11 @@ class WorkFlowIndexService extends HttpService {
   }
 
   getFlowCatalogues(query?: object): Promise<FlowCatalogue[]> {
-    return this.httpGet('GetFlowCatalogues', { params: query });
+    return this.httpGetList('GetFlowCatalogues', { params: query });
   }
 
   getCataloguesWithFlow(query?: object): Promise<FlowCatalogue[]> {
-    return this.httpGet('GetCataloguesWithFlow', { params: query });
+    return this.httpGetList('GetCataloguesWithFlow', { params: query });
   }
 
   getMyWaitTasks(query?: PagedQuery): Promise<PagedResult> {
@@ -93,7 +93,7 @@ class ProcessService extends HttpService {
   }
 
   getRelateFiles(query?: object): Promise<AttachFile[]> {
-    return this.httpGet('GetRelateFiles', { params: query });
+    return this.httpGetList('GetRelateFiles', { params: query });
   }
 
   /** Whether several people handle the node. */
@@ -118,8 +118,8 @@ class StateFlowProcessService extends ProcessService {
     return this.httpGet('GetStateVariable', { params: query });
   }
 
-  async getStateVariables(query: { StateID: Id; Key?: string }): Promise<FlowVariable[]> {
-    return (await this.httpGet<FlowVariable[] | undefined>('GetStateVariables', { params: query })) ?? [];
+  getStateVariables(query: { StateID: Id; Key?: string }): Promise<FlowVariable[]> {
+    return this.httpGetList('GetStateVariables', { params: query });
   }
 
   getStateRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
@@ -182,7 +182,7 @@ class FlowProcessService extends ProcessService {
   }
 
   getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
-    return this.httpGet('GetProjectVariables', { params: query });
+    return this.httpGetList('GetProjectVariables', { params: query });
   }
 
   getProjectRoutes(body: RouteQuery): Promise<RouteApprovers[]> {

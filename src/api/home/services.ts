@@ -58,7 +58,7 @@ class ProcessCenterService extends HttpService {
     DateType?: StatisticsDateType;
     OrderTypeID?: number;
   }): Promise<ProcessCount[]> {
-    return this.httpGet('GetProcessCountList', { params });
+    return this.httpGetList('GetProcessCountList', { params });
   }
 
   getProcessList(
@@ -68,7 +68,7 @@ class ProcessCenterService extends HttpService {
   }
 
   getControlMenuList(): Promise<MenuSwitch[]> {
-    return this.httpGet('GetControlMenuList');
+    return this.httpGetList('GetControlMenuList');
   }
 
   faceCheck(body: FaceCheckQuery): Promise<FaceCheckAnswer> {
@@ -81,7 +81,7 @@ class ProcessCenterService extends HttpService {
 
   /** The names of the users who have a role. */
   getRoleUsers(code: string): Promise<string[]> {
-    return this.httpGet('GetRoleUsers', { params: { code } });
+    return this.httpGetList('GetRoleUsers', { params: { code } });
   }
 }
 
@@ -139,11 +139,11 @@ class OaNotificationService extends HttpService {
   }
 
   getAllScene(): Promise<NotificationSceneItem[]> {
-    return this.httpGet('GetAllScene');
+    return this.httpGetList('GetAllScene');
   }
 
   getNotificationMain(params?: object): Promise<NotificationSceneItem[]> {
-    return this.httpGet('GetNotificationMain', { params });
+    return this.httpGetList('GetNotificationMain', { params });
   }
 
   postTake(body: unknown) {
@@ -179,7 +179,7 @@ class OaNotificationService extends HttpService {
   }
 
   getSearch(params: { Key: string }): Promise<NotificationSceneItem[]> {
-    return this.httpGet('GetSearch', { params });
+    return this.httpGetList('GetSearch', { params });
   }
 
   /** The server deletes a message on a GET. */
@@ -200,7 +200,7 @@ class FavoritesService extends HttpService<FavoriteItem> {
   }
 
   getCollectionType(): Promise<FavoriteType[]> {
-    return this.httpGet('GetFavoritesType');
+    return this.httpGetList('GetFavoritesType');
   }
 
   getFollows(params: PagedQuery): Promise<PagedResult<FavoriteItem>> {

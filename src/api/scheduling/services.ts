@@ -40,7 +40,7 @@ class SheduleSetService extends HttpService {
   }
 
   getSheduleLogs(id: Id): Promise<SheduleLog[]> {
-    return this.httpGet(recordAction('GetSheduleLogs', id));
+    return this.httpGetList(recordAction('GetSheduleLogs', id));
   }
 
   getSheduleRecordDetailPaged(params: PagedQuery): Promise<PagedResult<PersonalShedule>> {

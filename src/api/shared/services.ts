@@ -134,9 +134,9 @@ class TagService extends HttpService<TagItem> {
     super('Tag/Index');
   }
 
-  async getTagByTagClass(tagClass: string): Promise<TagItem[]> {
+  getTagByTagClass(tagClass: string): Promise<TagItem[]> {
     const params = { tagClass, ...storedPark() };
-    return (await this.httpGet<TagItem[] | undefined>('GetTagByTagClass', { params })) ?? [];
+    return this.httpGetList('GetTagByTagClass', { params });
   }
 
   /** The tags of several classes, whose codes are joined by ",", under their class codes. */
@@ -190,7 +190,7 @@ class CustomerService extends HttpService {
 
   /** The types of customers, by the values that records keep. */
   getCustomerType(): Promise<CustomerType[]> {
-    return this.httpGet('GetCustomerType', ofUnit());
+    return this.httpGetList('GetCustomerType', ofUnit());
   }
 }
 

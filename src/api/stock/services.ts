@@ -46,15 +46,15 @@ class WareHouseService extends HttpService<WareHouse> {
   }
 
   getWareHouseGoods(): Promise<WareHouse[]> {
-    return this.httpGet('GetWareHouseGoods');
+    return this.httpGetList('GetWareHouseGoods');
   }
 
   getStockWareHouse(): Promise<WareHouse[]> {
-    return this.httpGet('GetStockWareHouse');
+    return this.httpGetList('GetStockWareHouse');
   }
 
   getGoodsUnits(): Promise<TagItem[]> {
-    return this.httpGet('GetGoodsUnits');
+    return this.httpGetList('GetGoodsUnits');
   }
 }
 
@@ -147,7 +147,7 @@ class ReturnOrderService extends ApplicationService {
 
   /** The warehousing records that a return can refer to. */
   getHousings(): Promise<Pick<WareHousing, 'ID' | 'HousingCode'>[]> {
-    return this.httpGet('GetHousings');
+    return this.httpGetList('GetHousings');
   }
 }
 
@@ -155,7 +155,7 @@ class ReturnOrderService extends ApplicationService {
 
 class DocumentService<T> extends HttpService<T> {
   getLogs(id: Id): Promise<MaterialLog[]> {
-    return this.httpGet(recordAction('GetLogs', id));
+    return this.httpGetList(recordAction('GetLogs', id));
   }
 }
 
@@ -165,7 +165,7 @@ class WareHousingService extends DocumentService<WareHousing> {
   }
 
   getHousings(id: Id): Promise<WareHousing[]> {
-    return this.httpGet(recordAction('GetHousings', id));
+    return this.httpGetList(recordAction('GetHousings', id));
   }
 
   confirmHousing(id: Id) {
@@ -173,7 +173,7 @@ class WareHousingService extends DocumentService<WareHousing> {
   }
 
   getDetails(id: Id): Promise<GoodsLine[]> {
-    return this.httpGet(recordAction('GetDetails', id));
+    return this.httpGetList(recordAction('GetDetails', id));
   }
 }
 
@@ -198,11 +198,11 @@ class GoodsBorrowService extends DocumentService<GoodsBorrow> {
 
   /** The first record is the return. */
   getHousings(id: Id): Promise<BorrowReturn[]> {
-    return this.httpGet(recordAction('GetHousings', id));
+    return this.httpGetList(recordAction('GetHousings', id));
   }
 
   getReturnLogs(id: Id): Promise<MaterialLog[]> {
-    return this.httpGet(recordAction('GetReturnLogs', id));
+    return this.httpGetList(recordAction('GetReturnLogs', id));
   }
 
   /** Passes a borrow. */

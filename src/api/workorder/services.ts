@@ -44,7 +44,7 @@ class WorkOrderService extends HttpService<OrderRow> {
   }
 
   getLog(id: Id): Promise<WorkOrderLogEntry[]> {
-    return this.httpGet(recordAction('GetServiceOrderLog', id));
+    return this.httpGetList(recordAction('GetServiceOrderLog', id));
   }
 
   getRepairCost(query: { OrderID: Id }) {
@@ -61,11 +61,11 @@ class WorkOrderService extends HttpService<OrderRow> {
   }
 
   getWorkOrderCountList(query?: object): Promise<WorkOrderCount[]> {
-    return this.httpGet('GetWorkOrderCountList', { params: query });
+    return this.httpGetList('GetWorkOrderCountList', { params: query });
   }
 
   getVehicles(OrderID: Id): Promise<VehicleEntry[]> {
-    return this.httpGet('GetVehicles', { params: { OrderID } });
+    return this.httpGetList('GetVehicles', { params: { OrderID } });
   }
 
   /** `PlateNumber` may hold several, joined by ",". */
@@ -89,7 +89,7 @@ class WorkOrderExtensionService extends HttpService {
   }
 
   getWorkOrderCountListNew(query?: object): Promise<WorkOrderCount[]> {
-    return this.httpGet('GetWorkOrderCountListNew', { params: query });
+    return this.httpGetList('GetWorkOrderCountListNew', { params: query });
   }
 }
 
@@ -127,7 +127,7 @@ class EquipmentRepairService extends HttpService {
   }
 
   getRecordEquipments(query: { WorkOrderID: Id }): Promise<EquipmentRecord[]> {
-    return this.httpGet('GetRecordEquipments', { params: query });
+    return this.httpGetList('GetRecordEquipments', { params: query });
   }
 
   getRecordEquipment(query: { WorkOrderID?: Id; EquipmentID: Id }): Promise<EquipmentRecord> {
@@ -156,7 +156,7 @@ class EquipmentRepairService extends HttpService {
   }
 
   getRecordLinePoints(query: { WorkOrderID: Id }): Promise<PatrolLineRecord[]> {
-    return this.httpGet('GetRecordLinePoints', { params: query });
+    return this.httpGetList('GetRecordLinePoints', { params: query });
   }
 
   /** The server spells the key so. */

@@ -42,6 +42,11 @@ export class HttpService<T = unknown> {
     return this.http.get(this.checkedPath(action), options);
   }
 
+  /** For a list without entries the server may answer nothing. */
+  async httpGetList<R>(action: string, options?: RequestOptions): Promise<R[]> {
+    return (await this.httpGet<R[] | undefined>(action, options)) ?? [];
+  }
+
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.post(this.checkedPath(action), body, options);
   }
@@ -118,7 +123,7 @@ export class HttpService<T = unknown> {
   }
 
   getAll(params?: object, options?: RequestOptions): Promise<T[]> {
-    return this.httpGet('GetAll', this.resolveRequestParams(params, options));
+    return this.httpGetList('GetAll', this.resolveRequestParams(params, options));
   }
 
   async getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
