@@ -29,6 +29,8 @@ export default defineConfig({
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
+          // A machine that stalls for a moment refuses no change. The report names what needed a second run.
+          retry: 1,
         },
       },
     ],

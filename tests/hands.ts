@@ -17,6 +17,8 @@ export async function person(app: App, loginName: string): Promise<Phone> {
 export const says = (phone: Phone, text: string) => phone.page.getByRole('status').getByText(text).waitFor();
 export const popup = (phone: Phone) => phone.page.locator('.popup-body').last();
 export const tap = (phone: Phone, text: string) => phone.top().getByText(text).last().click();
+/** The list on top once its newest answer shows: rows of the last visit move when it comes. */
+export const list = (phone: Phone) => phone.top().locator('[aria-busy=false]');
 /** The buttons at the foot of the page. */
 export const buttons = (phone: Phone) => phone.top().locator('.foot button').allInnerTexts();
 
@@ -44,6 +46,17 @@ export async function turnTo(phone: Phone, label: string, option: string): Promi
   await phone.page.waitForTimeout(500);
   await popup(phone).getByRole('button', { name: '确定' }).click();
   await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Opens the newest to-do that says so. */
+export async function openToDo(phone: Phone, ...texts: string[]): Promise<void> {
+  await tap(phone, '流程审批');
+  await tap(phone, '待办中心');
+  const rows = list(phone).locator('.record');
+  await texts
+    .reduce((found, hasText) => found.filter({ hasText }), rows)
+    .first()
+    .click();
 }
 
 /** Goes back until the first page of the area. */

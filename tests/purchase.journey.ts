@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { backToStart, field, person, photo, popup, says, tap, turnTo } from './hands';
+import { backToStart, field, list, openToDo, person, photo, popup, says, tap, turnTo } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -35,9 +35,7 @@ async function addLine(phone: Phone, name: string, price: string, count: string)
 
 /** Opens the newest to-do that says so, and decides on it. */
 async function decide(phone: Phone, entry: string, button: string): Promise<void> {
-  await tap(phone, '流程审批');
-  await tap(phone, '待办中心');
-  await phone.top().locator('.record').filter({ hasText: entry }).first().click();
+  await openToDo(phone, entry);
   await answer(phone, button);
   await says(phone, '成功');
   await expect.poll(phone.layers).toBe(3);
@@ -87,7 +85,7 @@ test('goods are bought, passed by two, taken in, and some of them go back', asyn
 
   // The others turn out to be fine, so he changes what he has kept.
   const { record: kept } = documents[documents.length - 1];
-  await buyer.top().locator('.card').filter({ hasText: '暂存' }).first().click();
+  await list(buyer).locator('.card').filter({ hasText: '暂存' }).first().click();
   await buyer.button('编辑').click();
   await expect.poll(buyer.layers).toBe(4);
   expect(await lamp.locator('input').inputValue()).toBe('3');
@@ -152,7 +150,7 @@ test('goods that nobody has bought yet join the catalogue, and a purchase kept f
   const { record } = documents[documents.length - 1];
   expect(record.AuditStatus).toBe(-5);
 
-  await buyer.top().locator('.card').filter({ hasText: '暂存' }).first().click();
+  await list(buyer).locator('.card').filter({ hasText: '暂存' }).first().click();
   await buyer.button('编辑').click();
   await expect.poll(buyer.layers).toBe(4);
   const line = buyer.top().locator('.goods').filter({ hasText: 'LED筒灯' });

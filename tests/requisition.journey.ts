@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { backToStart, buttons, field, person, photo, popup, says, tap } from './hands';
+import { backToStart, buttons, field, list, openToDo, person, photo, popup, says, tap } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -21,7 +21,7 @@ async function answer(phone: Phone, button: string): Promise<void> {
 
 /** Goes back to the list of requisitions and opens the newest. */
 async function openNewest(phone: Phone): Promise<void> {
-  await phone.top().locator('.requisition').first().click();
+  await list(phone).locator('.requisition').first().click();
   await phone.top().getByText('工单进度').waitFor();
 }
 
@@ -71,10 +71,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
 
   // 沈嘉宁 sends it back, and passes it when it has been changed.
   const decide = async (button: string) => {
-    await tap(manager, '流程审批');
-    await tap(manager, '待办中心');
-    const mine = manager.top().locator('.record').filter({ hasText: '物品领用' });
-    await mine.filter({ hasText: '吴海峰' }).first().click();
+    await openToDo(manager, '物品领用', '吴海峰');
     await manager.button(button).click();
     await popup(manager).getByText('确认').click();
     await says(manager, '成功');

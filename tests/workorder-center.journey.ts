@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, signIn } from './app';
+import { list } from './hands';
 
 let app: App;
 let page: Page;
@@ -44,7 +45,7 @@ test('the accepted orders keep their tab and filters, and what was handled is go
 
   // A colleague finishes the order that is open.
   const order = data.orders.find(({ OrderNo }) => OrderNo.startsWith('XG'))!;
-  await app.top().getByText(order.OrderNo).click();
+  await list(app).getByText(order.OrderNo).click();
   await expect.poll(app.layers).toBe(3);
   data.states.get(order.FlowStateID)!.node = 20;
   await app.back();

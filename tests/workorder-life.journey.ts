@@ -1,6 +1,19 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { backToStart, buttons, choose, field, person, photo, popup, says, tap, turnTo } from './hands';
+import {
+  backToStart,
+  buttons,
+  choose,
+  field,
+  list,
+  openToDo,
+  person,
+  photo,
+  popup,
+  says,
+  tap,
+  turnTo,
+} from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -31,13 +44,13 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await popup(reporter).getByText('确定').click();
   await says(reporter, '提交成功');
   const order = data.orders[data.orders.length - 1];
-  await reporter.top().getByText(order.OrderNo).click();
+  await list(reporter).getByText(order.OrderNo).click();
   await expect.poll(() => status(reporter)).toBe('待派单');
 
   // 陈志远 sends 吴海峰.
   await tap(head, '流程审批');
   await tap(head, '工单派单');
-  await head.top().getByText(order.OrderNo).click();
+  await list(head).getByText(order.OrderNo).click();
   await head.button('派单').click();
   await field(head, '受理人').click();
   await popup(head).getByText('吴海峰').click();
@@ -52,7 +65,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await worker.page.locator('.tabbar-item', { hasText: '工单' }).click();
   await worker.page.locator('.menu .adm-badge').waitFor();
   await tap(worker, '我受理的');
-  await worker.top().getByText(order.OrderNo).click();
+  await list(worker).getByText(order.OrderNo).click();
   await worker.button('接单').click();
   await worker.button('确认').click();
   await says(worker, '接单成功');
@@ -95,9 +108,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await backToStart(head);
   const waiting = async () => Number(await head.page.locator('.menu .adm-badge').first().innerText());
   const before = await waiting();
-  await tap(head, '流程审批');
-  await tap(head, '待办中心');
-  await head.top().locator('.record', { hasText: '锁芯明天到货' }).click();
+  await openToDo(head, '锁芯明天到货');
   await expect.poll(() => buttons(head)).toEqual(['驳回', '通过']);
   await head.button('驳回').click();
   await head.button('确认').click();
@@ -109,7 +120,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await backToStart(worker);
   await tap(worker, '我受理的');
   await tap(worker, '延时驳回');
-  await worker.top().getByText(order.OrderNo).click();
+  await list(worker).getByText(order.OrderNo).click();
   await worker.button('确认完成').click();
   await worker.button('确认').click();
   await says(worker, '确认完成成功');
@@ -117,9 +128,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await expect.poll(() => data.states.get(order.FlowStateID)!.logs.length).toBe(8);
 
   // 陈志远 passes it, and 周敏 says how it was.
-  await tap(head, '流程审批');
-  await tap(head, '待办中心');
-  await head.top().locator('.record', { hasText: '主管确认' }).first().click();
+  await openToDo(head, '主管确认');
   await head.top().getByText(order.OrderNo).waitFor();
   await head.button('通过').click();
   await head.page.getByPlaceholder('请输入备注').fill('现场已核实');
@@ -130,7 +139,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await reporter.page.locator('.tabbar-item', { hasText: '工单' }).click();
   await tap(reporter, '我提交的');
   await tap(reporter, '已完成');
-  await reporter.top().getByText(order.OrderNo).click();
+  await list(reporter).getByText(order.OrderNo).click();
   await reporter.button('立即评价').click();
   await reporter.button('确定').click();
   await says(reporter, '请评价标签');

@@ -1,6 +1,18 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { backToStart, buttons, field, person, photo, popup, says, tap, turnTo } from './hands';
+import {
+  backToStart,
+  buttons,
+  field,
+  list,
+  openToDo,
+  person,
+  photo,
+  popup,
+  says,
+  tap,
+  turnTo,
+} from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -38,7 +50,7 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   const pair = [first, second];
   for (const phone of pair) {
     await openPool(phone);
-    await phone.top().getByText(OrderNo).click();
+    await list(phone).getByText(OrderNo).click();
     await phone.button('抢单').click();
   }
   await Promise.all(pair.map(phone => phone.button('确定').click()));
@@ -60,21 +72,19 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   const winner = principal!.RealName === '吴海峰' ? second : first;
   await tap(winner, '我受理的');
   await winner.top().getByText('处理中').first().click();
-  await winner.top().getByText(OrderNo).click();
+  await list(winner).getByText(OrderNo).click();
   await winner.button('确认完成').click();
   await winner.button('确认').click();
   await says(winner, '确认完成成功');
   await backToStart(first);
   await first.page.locator('.tabbar-item', { hasText: '首页' }).click();
-  await tap(first, '流程审批');
-  await tap(first, '待办中心');
-  await first.top().locator('.record', { hasText: '主管确认' }).first().click();
+  await openToDo(first, '主管确认');
   await first.top().getByText(OrderNo).waitFor();
   await first.button('通过').click();
   await first.button('确定').click();
   await says(first, '通过成功');
 
-  await author.top().getByText('排水沟返水').click();
+  await list(author).getByText('排水沟返水').click();
   await author.button('立即评价').click();
   await popup(author).getByText('响应及时').click();
   await author.button('确定').click();
@@ -107,7 +117,7 @@ test('a report that finds no network stays as it is, photos and all', async () =
   await report(phone);
   await says(phone, '提交成功');
   const order = newest();
-  await phone.top().getByText(order.OrderNo).click();
+  await list(phone).getByText(order.OrderNo).click();
   await expect.poll(() => phone.top().locator('.photo').count()).toBe(1);
   expect(app.backend.data.orders.length).toBe(before + 1);
 

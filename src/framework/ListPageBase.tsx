@@ -96,6 +96,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
         renderRow={this.renderRow}
         dependsOn={this.getShownInRows(state)}
         footer={this.renderListFooter()}
+        isBusy={!!state?.get('refreshing')}
         scroller={scroller}
         onEndReached={this.endReached}
       />

@@ -7,6 +7,8 @@ interface ListViewProps<T> {
   /** Stands for all that the rows show beside their own record. Rows are drawn again when it is another one. */
   dependsOn?: unknown;
   footer?: ReactNode;
+  /** Newer rows are on their way. */
+  isBusy?: boolean;
   /** The element that scrolls. */
   scroller?: HTMLElement;
   onEndReached?: () => void;
@@ -99,14 +101,14 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
   };
 
   override render() {
-    const { rows, renderRow, dependsOn, footer, className } = this.props;
+    const { rows, renderRow, dependsOn, footer, isBusy, className } = this.props;
     const chunks = [];
     for (let start = 0; start < Math.min(this.state.shown, rows.length); start += step) {
       const part = rows.slice(start, start + step);
       chunks.push(<Chunk key={start} rows={part} {...{ start, renderRow, dependsOn }} />);
     }
     return (
-      <div className={className} ref={this.list}>
+      <div className={className} ref={this.list} aria-busy={isBusy}>
         {chunks}
         {footer}
       </div>
