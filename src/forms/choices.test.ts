@@ -5,6 +5,7 @@ import { enter } from './change';
 import { chosenAll, departmentsPicked, onRadioClick, pickedBefore, toggled, usersPicked } from './choices';
 import type { OpenForm } from './OpenForm';
 import { projectDetail, stateDetail } from './policies';
+import { addRow } from './rows';
 
 const on = (ActionType: ActionType, more: Partial<TriggerEvent> = {}): TriggerEvent => ({
   EventType: EventType.CHANGE,
@@ -92,6 +93,13 @@ test('a choice runs the script that its control names, and sets the unit of a le
   expect(form.control('txtsc')?.Value).toBe('天');
   enter(form, onRadioClick(form, 'kind', option('调休', 6)));
   expect(form.control('txtsc')?.Value).toBe('小时');
+});
+
+test('a choice beside the rows of a leave leaves alone what new rows begin with', () => {
+  const form = smallForm({ urgency: {} }, { columns: { kind: {}, txtsc: {}, sctitle: {} } });
+  enter(form, onRadioClick(form, 'urgency', option('紧急', 5)));
+  addRow(form, 't');
+  expect(form.control(cell(form, 'txtsc', 2))?.Value).toBeUndefined();
 });
 
 test('what is wrong has to be described only in the rows where something is', () => {

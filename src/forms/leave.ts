@@ -50,7 +50,8 @@ export const validPositive = (form: OpenForm): boolean =>
 /** Lieu time has a unit of its own; any other leave is counted in days. */
 export function setLeaveUnit(form: OpenForm, code: string, value: string): Patch[] {
   const target = form.cell(code) ? form.linked(code, unit) : duration;
-  if (!value || !form.control(target)) return [];
+  // New rows begin as their columns are.
+  if (!value || !form.control(target) || form.isColumn(target)) return [];
   if (value !== lieu) return [{ code: target, Value: '天' }];
   return form.control(lieuUnit) ? [{ code: target, Value: String(held(form, lieuUnit) ?? '') }] : [];
 }
