@@ -31,6 +31,12 @@ const tap = (text: string) =>
     found[found.length - 1].click();
   });
 
+const type = (input: HTMLInputElement, text: string) =>
+  act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+
 test('the choices of a field are its own: an answer for another one comes too late, and a failure can be retried', async () => {
   const form = smallForm({
     kind: onTap(ActionType.TAG, { ActionArgs: 'A' }),
@@ -63,11 +69,7 @@ test('only the newest search counts', async () => {
   });
   await tap('kind请选择kind');
   const search = async (text: string) => {
-    await act(async () => {
-      const input = drawer()!.querySelector('input')!;
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
-      input.dispatchEvent(new Event('input', { bubbles: true }));
-    });
+    await type(drawer()!.querySelector('input')!, text);
     await after(350);
   };
   await search('空');
@@ -154,18 +156,37 @@ test('a key renders its field and those that follow from it, and an unfinished n
   };
   const { find } = await mount(<FormBody form={form} host={host} />);
   drawn.length = 0;
-  const type = (text: string) =>
-    act(async () => {
-      const input = find('input')!;
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
-      input.dispatchEvent(new Event('input', { bubbles: true }));
-    });
-  await type('2');
+  const input = find('input') as HTMLInputElement;
+  await type(input, '2');
   expect([...new Set(drawn)]).toEqual(['count', 'sum']);
-  await type('2.');
-  expect((find('input') as HTMLInputElement).value).toBe('2.');
-  await type('2.05');
+  await type(input, '2.');
+  expect(input.value).toBe('2.');
+  await type(input, '2.05');
   expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
+});
+
+test('a text is kept as it is typed, also where the template asks for a number', async () => {
+  const form = smallForm(
+    { phone: {} },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"input"', '"number"');
+      },
+    },
+  );
+  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  await type(find('input') as HTMLInputElement, '0571-88000000');
+  expect(form.control('phone')?.Value).toBe('0571-88000000');
+});
+
+test('a field without a name asks for nothing in particular', async () => {
+  const form = smallForm({
+    kind: { ControlName: undefined, ...onTap(ActionType.TAG, { ActionArgs: 'A' }) },
+    note: { ControlName: undefined },
+  });
+  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  expect(find('.placeholder')?.textContent).toBe('请选择');
+  expect((find('input') as HTMLInputElement).placeholder).toBe('请输入');
 });
 
 test('pictures stay while a condition hides all of their rows', async () => {

@@ -3,7 +3,7 @@ import { FormBlock } from '@/components/FormRow';
 import { enter } from '../../change';
 import { focusOrBlur, isTapped, tap } from '../events';
 import type { ControlProps } from './ControlProps';
-import { ReadOnlyField, shownText, TappedRow } from './rows';
+import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
 /** A text of several lines. */
 export function LongText(props: ControlProps) {
@@ -19,7 +19,7 @@ export function LongText(props: ControlProps) {
         rows={3}
         autoSize={{ minRows: 3 }}
         value={text}
-        placeholder={control.Placeholder || `请输入${control.ControlName}`}
+        placeholder={placeholderOf(control, '请输入')}
         onChange={Value => enter(form, [{ code, Value }])}
         onFocus={() => focusOrBlur(props, code, item, 'focus')}
         onBlur={() => focusOrBlur(props, code, item, 'blur')}

@@ -6,7 +6,7 @@ import { enter } from '../../change';
 import { shortNumber, typedNumber } from '../../values';
 import { focusOrBlur, isTapped, tap } from '../events';
 import type { ControlProps } from './ControlProps';
-import { ReadOnlyField, shownText, TappedRow } from './rows';
+import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
 const DetailRow = lazy(() => import('../../widgets/DetailRow'));
 
@@ -28,8 +28,11 @@ export function TextInput(props: ControlProps) {
   }
   if (!view.isTypable) return plain;
 
-  const isNumber = control.DataType === DataType.Number || item.type === TemplateItemType.NUMBER;
-  const valueOf = isNumber && form.policy.shortensNumbers ? shortNumber : String;
+  const { shortensNumbers } = form.policy;
+  // Where numbers are shortened, the template alone makes none: a phone number keeps its leading zero.
+  const isNumber =
+    control.DataType === DataType.Number || (item.type === TemplateItemType.NUMBER && !shortensNumbers);
+  const valueOf = isNumber && shortensNumbers ? shortNumber : String;
   const take = (next: string) => {
     const clean = isNumber ? typedNumber(next) : next;
     setTyped(clean);
@@ -42,7 +45,7 @@ export function TextInput(props: ControlProps) {
         inputMode={isNumber ? 'decimal' : undefined}
         // "2." is on its way to 2.05, and its value is 2 meanwhile.
         value={typed && valueOf(typed) === text ? typed : text}
-        placeholder={control.Placeholder || `请输入${control.ControlName}`}
+        placeholder={placeholderOf(control, '请输入')}
         onChange={take}
         onFocus={() => focusOrBlur(props, code, item, 'focus')}
         onBlur={() => focusOrBlur(props, code, item, 'blur')}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { FormControl } from '@/api/flowstate/records';
 import { dialPhone } from '@/components/asking';
 import { FormBlock, FormRow, ReadOnlyRow } from '@/components/FormRow';
 import { Tap } from '@/components/Tap';
@@ -17,6 +18,12 @@ export function shownText({ form, control, row }: Shown): string {
   return option || (zeros?.includes(row.title ?? '') ? '0' : '');
 }
 
+/** What an empty field asks for. */
+export const placeholderOf = (
+  { Placeholder, ControlName = '' }: FormControl,
+  does: '请选择' | '请输入',
+): string => Placeholder || does + ControlName;
+
 /** Sums have two decimals at least, so that digits stand under digits. */
 function amountText(text: string): string {
   const [, decimals = ''] = text.split('.');
@@ -31,9 +38,7 @@ interface TappedRowProps extends Shown {
 /** A field that a tap fills. */
 export const TappedRow = ({ control, row, text, onClick }: TappedRowProps) => (
   <FormRow {...row} onClick={onClick}>
-    {text || (
-      <span className="ellipsis placeholder">{control.Placeholder || `请选择${control.ControlName}`}</span>
-    )}
+    {text || <span className="ellipsis placeholder">{placeholderOf(control, '请选择')}</span>}
   </FormRow>
 );
 
