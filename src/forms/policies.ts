@@ -77,8 +77,8 @@ interface Extras {
   shortensNumbers: boolean;
   /** Codes of fields that are never typed into. */
   untyped: readonly string[];
-  /** While a field is empty it shows its first option, which is not its value. */
-  showsFirstOption: boolean;
+  /** While a line of text is empty it shows its first option, which is not its value: always, or for whoever may change it. */
+  showsFirstOption: 'always' | 'editable';
   /** Labels of fields that show 0 while they are empty. */
   zeros: readonly string[];
   /** Rows of a paged source are picked on a page of their own. */
@@ -169,14 +169,14 @@ export const stateDetail: FormPolicy = {
     '88befafa-f2a0-4f3e-84fc-d7be0db549c6',
     '78cfa7e0-9546-4960-8dec-e00a0760c919',
   ],
-  showsFirstOption: true,
+  showsFirstOption: 'editable',
 };
 
 export const projectFill: FormPolicy = {
   ...projectApi,
   ...fill,
   untyped: ['tztgljh'],
-  showsFirstOption: true,
+  showsFirstOption: 'always',
   zeros,
 };
 
@@ -185,7 +185,7 @@ export const projectDetail: FormPolicy = {
   ...detail,
   regions: [0, 6],
   search: 'GetProjectTag',
-  showsFirstOption: true,
+  showsFirstOption: 'editable',
 };
 
 export const packageFill: FormPolicy = { ...projectApi, ...fill, zeros, pagedPicker: true };

@@ -225,3 +225,21 @@ test('the files of a deleted row leave the record with the next save', async () 
   const binding = { BindTableName: 'TQFlowState', BindTableID: 88, DeleteIDs: [7, 8], AddIDs: [] };
   expect(post.mock.calls).toEqual([[expect.objectContaining(binding)]]);
 });
+
+test('what nobody has chosen is not shown as chosen', async () => {
+  const Datas = [{ label: '压缩机', value: '压缩机', id: 1 }];
+  const show = async (isReadOnly: boolean) => {
+    const change = ({ Flow }: { Flow: { Template: string } }) => {
+      Flow.Template = Flow.Template.replace('"part" data-type="input"', '"part" data-type="select"');
+    };
+    const form = smallForm(
+      { line: { Datas }, part: { Datas } },
+      { policy: stateDetail, saved: {}, isReadOnly, change },
+    );
+    return (await mount(<FormBody form={form} host={{ ask }} />)).host;
+  };
+  expect((await show(true)).textContent).toBe('linepart');
+  const editable = await show(false);
+  expect(editable.textContent?.trim()).toBe('linepart请选择part');
+  expect(editable.querySelector('input')?.value).toBe('压缩机');
+});

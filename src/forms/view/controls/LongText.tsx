@@ -8,7 +8,7 @@ import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 /** A text of several lines. */
 export function LongText(props: ControlProps) {
   const { form, code, control, item, view, row } = props;
-  const text = shownText(props);
+  const text = shownText(control);
   if (isTapped(form, code, view)) {
     return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
   }

@@ -14,7 +14,7 @@ export function SelectInput(props: ControlProps) {
   const { form, host, code, control, item, view, row } = props;
   /** Stands in place of the options while there are none to choose from. */
   const [missing, setMissing] = useState<ReactNode>();
-  const text = shownText(props);
+  const text = shownText(control);
   if (!view.isEditable) return <ReadOnlyField {...props} text={text} />;
 
   const trigger = listTrigger(control);

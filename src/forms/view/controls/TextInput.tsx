@@ -10,11 +10,18 @@ import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
 const DetailRow = lazy(() => import('../../widgets/DetailRow'));
 
+/** What stands in the place of a line while it is empty. */
+function standIn({ form, control, row, view }: ControlProps): string {
+  const { showsFirstOption: when, zeros } = form.policy;
+  const isOffered = when === 'always' || (when === 'editable' && view.isEditable);
+  return (isOffered && control.Datas?.[0]?.value) || (zeros?.includes(row.title ?? '') ? '0' : '');
+}
+
 /** A line of text, or a number. */
 export function TextInput(props: ControlProps) {
   const { form, code, control, item, view, row } = props;
   const [typed, setTyped] = useState('');
-  const text = shownText(props);
+  const text = shownText(control) || standIn(props);
   if (isTapped(form, code, view)) {
     return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
   }

@@ -9,14 +9,7 @@ import type { ControlProps } from './ControlProps';
 
 type Shown = Pick<ControlProps, 'form' | 'control' | 'row'>;
 
-/** What a field shows: its value, or what stands in its place while it is empty. */
-export function shownText({ form, control, row }: Shown): string {
-  const { Value, Datas } = control;
-  if (Value !== '' && Value !== undefined && Value !== null) return String(Value);
-  const { showsFirstOption, zeros } = form.policy;
-  const option = showsFirstOption && Datas?.[0]?.value;
-  return option || (zeros?.includes(row.title ?? '') ? '0' : '');
-}
+export const shownText = ({ Value }: FormControl): string => String(Value ?? '');
 
 /** What an empty field asks for. */
 export const placeholderOf = (
