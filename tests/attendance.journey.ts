@@ -57,8 +57,14 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await page.getByText('上班打卡时间').waitFor();
   expect(app.backend.data.clocks).toHaveLength(1);
 
+  // It has come in, and then the network fails: the page doesn't offer the same one again.
+  app.backend.disturb('GetClassSet', { status: 500 });
   await punch('下班打卡');
+  await phone.button('再试一次').waitFor();
+  expect(await page.getByText('下班打卡').count()).toBe(0);
+  await phone.button('再试一次').click();
   await page.getByText('下班打卡时间').waitFor();
+  expect(app.backend.data.clocks).toHaveLength(2);
   await page.reload();
   expect(await page.getByPlaceholder('请输入姓名').inputValue()).toBe('吴海峰');
   await page.getByText('下班打卡时间').waitFor();

@@ -86,11 +86,16 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     return this.dispatch(attendanceH5.getClassSet({ id, name, longitude: lng, latitude: lat }));
   }
 
-  /** The clocks of somebody else, or of yesterday, don't tell which one is next. Answers whether they were held. */
-  private renewClassSet = (): boolean => {
-    if (!this.foundFor || this.foundFor === this.wanted) return false;
+  /** What is held doesn't tell any more which clock is next, so it goes before the answer is there. */
+  private replaceClassSet(): void {
     this.inputData({ classSet: undefined });
     void this.getClassSetData();
+  }
+
+  /** The clocks of somebody else, or of yesterday, don't count. Answers whether they were held. */
+  private renewClassSet = (): boolean => {
+    if (!this.foundFor || this.foundFor === this.wanted) return false;
+    this.replaceClassSet();
     return true;
   };
 
@@ -125,7 +130,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
       leave: false,
       after: () => {
         localStorage.setItem(storageKey, JSON.stringify(kept));
-        void this.getClassSetData();
+        this.replaceClassSet();
       },
     });
   };
