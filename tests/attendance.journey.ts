@@ -102,6 +102,20 @@ test.each([
   await phone.page.getByText(text).waitFor();
   expect(await phone.button('上班打卡').isDisabled()).toBe(true);
   await phone.page.getByText('下班时间 18:00').waitFor();
+
+  // Whoever has come nearer looks again, and sees that it takes its time.
+  await phone.page.evaluate(() => {
+    const { prototype } = (window as any).AMap.Geolocation;
+    prototype.getCurrentPosition = (answer: (status: string, found: object) => void) =>
+      Object.assign(window, {
+        arrive: () => answer('complete', { position: { lng: 120.2105, lat: 30.2084 } }),
+      });
+  });
+  await phone.page.getByText('重新定位').click();
+  await phone.page.getByText('加载中...').waitFor();
+  await phone.page.evaluate(() => (window as any).arrive());
+  await phone.page.getByText('当前定位：').waitFor();
+  expect(await phone.button('上班打卡').isEnabled()).toBe(true);
 });
 
 test('a missed clock is entered with a photo, and stands in the list and its detail', async () => {

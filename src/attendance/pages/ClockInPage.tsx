@@ -78,7 +78,11 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     if (this.postData.GroupID) void this.getClassSetData(position);
   };
 
-  reLocation = (): Promise<void> => this.getPostion();
+  reLocation = async (): Promise<void> => {
+    void this.dispatch('showLoading');
+    await this.getPostion();
+    void this.dispatch('hideLoading');
+  };
 
   getClassSetData({ lng, lat }: GeoPosition = this.getState('position') ?? {}): Promise<AttendanceClassSet> {
     const { GroupID: id, Inputer: name } = this.postData;
