@@ -4,13 +4,15 @@ import {
   stateFlowProcessService,
 } from '@/api/flowstate/services';
 import { tagService } from '@/api/shared/services';
+import type { PagedResult } from '@/framework/http/HttpService';
 import type { EffectTools } from '@/framework/models';
 
-/** Some lists come in pages, and some hold only one row, without a list around it. */
-const rowsIn = (answer: unknown): unknown[] => {
-  const rows = (answer as { Items?: unknown[] } | undefined)?.Items ?? answer;
-  return rows === undefined || rows === '' ? [] : [rows].flat();
-};
+/** Some lists come in pages, an empty one maybe without its rows; some hold only one row, without a list around it. */
+function rowsIn(answer: unknown): unknown[] {
+  if (answer === undefined || answer === '') return [];
+  const { Items, CurrentPage } = answer as Partial<PagedResult>;
+  return [Items ?? (CurrentPage === undefined ? answer : [])].flat();
+}
 
 /** The lists that the fields of a form are filled from. They answer the rows; whoever asked knows the field. */
 export const listEffects = {
