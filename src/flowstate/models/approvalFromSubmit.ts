@@ -24,6 +24,23 @@ export interface RoutesState extends SendStep {
   isLoading?: boolean;
 }
 
+interface Step<D> {
+  data: D;
+  /** The server has said no. */
+  refused?: () => void;
+}
+
+/** Some servers don't say where a request has got to: then it is the one that was sent. */
+async function take(ID: number, send: () => Promise<unknown>, refused?: () => void): Promise<TransitAnswer> {
+  try {
+    const answer = (await send()) as Partial<TransitAnswer> | undefined;
+    return answer?.State?.ID ? (answer as TransitAnswer) : { State: { ID } };
+  } catch (failure) {
+    if (isRefusal(failure)) refused?.();
+    throw failure;
+  }
+}
+
 /** The routes under a request. */
 export const approvalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.approvalFromSubmit, {
   isLoading: false,
@@ -32,20 +49,11 @@ export const approvalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.ap
     stateFlowProcessService.getState(data),
   ),
 
-  /** Some servers answer nothing: the request is the one that was sent. */
-  transitState: async (
-    { data, refused }: { data: StateTransitPayload; refused?: () => void },
-    { call },
-  ): Promise<TransitAnswer> => {
-    try {
-      return (await call(stateFlowProcessService.transitState, data)) || { State: { ID: data.StateID } };
-    } catch (failure) {
-      if (isRefusal(failure)) refused?.();
-      throw failure;
-    }
-  },
+  transitState: ({ data, refused }: Step<StateTransitPayload>, { call }) =>
+    take(data.StateID, () => call(stateFlowProcessService.transitState, data), refused),
 
-  visitorAudit: ({ data }: { data: VisitorAuditRequest }, { call }) => call(visitorService.audit, data),
+  visitorAudit: ({ data, refused }: Step<VisitorAuditRequest>, { call }) =>
+    take(data.FlowStateID, () => call(visitorService.audit, data), refused),
 
   editLog: ({ data }: { data: WorkOrderLogEntry & { ID: number } }, { call }) =>
     call(workOrderLogService.put, data.ID, data),
