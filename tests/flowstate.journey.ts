@@ -130,6 +130,7 @@ test('whoever comes second is told, and sees where the request stands now', asyn
   await says(first, '派单成功');
   await second.button('确定').click();
   await says(second, '您已不是当前表单的处理人');
+  await popup(second).waitFor({ state: 'detached' });
   await expect.poll(() => second.top().locator('.state-style').textContent()).toBe('待接单');
   expect(await field(second, '受理人').textContent()).toContain('吴海峰');
 });

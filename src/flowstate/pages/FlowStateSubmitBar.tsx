@@ -284,7 +284,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (State.CurNodeID !== from.State.CurNodeID) this.movedOn();
   }
 
+  /** What was asked for the route is of no use any more. */
   private movedOn(): void {
+    this.setState({ isAsking: false, visit: undefined });
     this.initData();
     this.props.onMovedOn?.();
   }
