@@ -135,6 +135,19 @@ test('whoever comes second is told, and sees where the request stands now', asyn
   expect(await field(second, '受理人').textContent()).toContain('吴海峰');
 });
 
+test('after a try that came to nothing, another way is told by its own name', async () => {
+  const id = orderAt('weixiu', '关闭审核');
+  await as('chenzhiyuan', `order/${id}`);
+  app.backend.disturb('TransitState', { status: 504 });
+  await app.button('通过').click();
+  await app.button('确认').click();
+  await app.button('知道了').click();
+  await app.button('驳回').click();
+  await app.button('确认').click();
+  await says(app, '驳回成功');
+  await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('关闭驳回');
+});
+
 test('each way asks what it has to know', async () => {
   const { backend, page } = app;
   // An order is grabbed once; its address then leads to an order like any other.
@@ -170,6 +183,10 @@ test('each way asks what it has to know', async () => {
   await app.button('确定').click();
   await says(app, '系统维护中');
   expect(await plates.inputValue()).toBe('浙A8K26T,浙AF12345');
+  await page.getByText('系统维护中').waitFor({ state: 'detached' });
+  backend.disturb('Q7415Visitor/Audit', { lose: true });
+  await app.button('确定').click();
+  await app.button('知道了').click();
   await app.button('确定').click();
   await says(app, '审核通过成功');
   expect(vehiclesOf(backend, visit).map(({ PlateNumber }) => PlateNumber)).toEqual(['浙A8K26T', '浙AF12345']);

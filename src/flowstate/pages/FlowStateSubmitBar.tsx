@@ -17,11 +17,12 @@ import { Foot } from '@/components/Foot';
 import { findNode } from '@/forms/lookups';
 import { savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
+import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import type { FileHolder } from '@/shared/pages/Sending';
+import type { FileHolder, Submission } from '@/shared/pages/Sending';
 import { noteChange, noteResult } from '../deviceOrder';
 import { approvalFromSubmit, type RoutesState } from '../models/approvalFromSubmit';
 import { getRouteList, type RouteFilter } from '../routeList';
@@ -61,7 +62,8 @@ interface BarState {
   /** The route whose fields are being filled in. */
   route?: FlowRoute;
   isAsking?: boolean;
-  visit?: VisitorAuditRequest;
+  /** A visitor is about to be let in by this route. */
+  visit?: { request: VisitorAuditRequest; route: FlowRoute };
 }
 
 interface Way {
@@ -151,7 +153,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (autoOperation) return undefined;
     if (RouteName === '检查情况登记')
       return () => this.goTo(`repairRegister?StateID=${State.ID}&RouteID=${RouteID}`);
-    if (this.isNeedVisit && route.TriggerCode === Trigger.AuditPass) return this.askAboutVisit;
+    if (this.isNeedVisit && route.TriggerCode === Trigger.AuditPass) return () => this.askAboutVisit(route);
     const askInput = () => this.setState({ route, isAsking: true });
     if (ShowType === RouteShowType.ModalInput) return askInput;
     if (ShowType === RouteShowType.FullScreenInput) return () => this.openWholeForm(route);
@@ -174,13 +176,12 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     ]);
   }
 
-  private askAboutVisit = (): void => {
+  private askAboutVisit(route: FlowRoute): void {
     const { State } = this.record!;
     const plates = savedForm(State).Controls?.find(({ ControlCode }) => ControlCode === plateCode)?.Value;
-    this.setState({
-      visit: { FlowStateID: State.ID, AuditStatus: 1, CarNumber: String(plates ?? '') },
-    });
-  };
+    const request = { FlowStateID: State.ID, AuditStatus: 1, CarNumber: String(plates ?? '') } as const;
+    this.setState({ visit: { request, route } });
+  }
 
   private grab = async (route: FlowRoute): Promise<void> => {
     if (!(await confirmDialog({ text: '您确定抢单吗？' }))) return;
@@ -227,32 +228,44 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
-    const record = this.record!;
     const { files = this.props.files, afterSuccess } = way;
+    await this.take(route, refused => approvalFromSubmit.transitState(payload, { refused }), {
+      question: this.isReSubmit && `确定${route.RouteName}？`,
+      files,
+      after: async answer => {
+        // When the note fails, the order can be sent once more.
+        if (this.isWBEdit && !this.isDispatch) await noteChange(this, payload.FormData);
+        this.completed(answer);
+        afterSuccess?.();
+      },
+      leave: this.isDispatch ? undefined : false,
+    });
+  }
+
+  /** Sends what leads the request along a route, unless an earlier try has done so after all. */
+  private take(
+    route: FlowRoute,
+    action: (refused: () => void) => Action & Answering<TransitAnswer>,
+    submission: Submission<TransitAnswer>,
+  ): Promise<unknown> {
+    const record = this.record!;
     const earlier = this.taken ?? route;
     let taken = route;
     this.taken = route;
-    await this.send(
-      approvalFromSubmit.transitState(payload, { refused: () => void quiet(this.checkMoved(record)) }),
+    return this.send(
+      action(() => void quiet(this.checkMoved(record))),
       {
-        question: this.isReSubmit && `确定${route.RouteName}？`,
+        ...submission,
         creates: true,
         find: async () => {
-          taken = earlier;
-          return this.findTaken(record, earlier);
+          const answer = await this.findTaken(record, earlier);
+          if (answer) taken = earlier;
+          return answer;
         },
-        files,
         record: ({ State }) => State.ID,
-        after: async answer => {
-          // When the note fails, the order can be sent once more.
-          if (this.isWBEdit && !this.isDispatch) await noteChange(this, payload.FormData);
-          this.completed(answer);
-          afterSuccess?.();
-        },
         get done() {
           return `${taken.RouteName}成功`;
         },
-        leave: this.isDispatch ? undefined : false,
         context: '',
       },
     );
@@ -292,11 +305,10 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private letIn = (request: VisitorAuditRequest): void => {
-    void this.send(approvalFromSubmit.visitorAudit(request), {
+    const route = { ...this.state.visit!.route, RouteName: '审核通过' };
+    void this.take(route, refused => approvalFromSubmit.visitorAudit(request, { refused }), {
       after: () => this.completed(),
-      done: '审核通过成功',
       leave: false,
-      context: '',
     });
   };
 
@@ -373,7 +385,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
           />
         )}
         <VisitorAudit
-          request={state.visit}
+          request={state.visit?.request}
           isBusy={isBusy}
           onClose={() => this.setState({ visit: undefined })}
           onOk={this.letIn}
