@@ -5,6 +5,7 @@ import { modelAndUnit } from '@/components/GoodsRow';
 import { Quantity } from '@/components/Quantity';
 import { Tabs } from '@/components/Tabs';
 import { ZoomImage } from '@/components/ZoomImage';
+import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
@@ -20,9 +21,19 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
   static override namespace = itemRequisitionAdd.namespace;
   override searchDelay = 500;
 
-  /** It opens with the warehouse that something has been chosen of. */
   override componentDidMount(): void {
-    const [first] = this.getState('wareHouses') ?? [];
+    if (this.props.state?.get('wareHouses')) this.openHouse();
+  }
+
+  /** The warehouses may come after the picker has been opened. */
+  override componentDidUpdate(before: Readonly<ComponentProps<ItemRequisitionAddState>>): void {
+    super.componentDidUpdate(before as typeof this.props);
+    if (!before.state?.get('wareHouses') && this.props.state?.get('wareHouses')) this.openHouse();
+  }
+
+  /** It begins with the warehouse that something has been chosen of. */
+  private openHouse(): void {
+    const [first] = this.getState('wareHouses')!;
     const [chosen] = this.getState('selectItems');
     void this.inputSearchWithCur({ Key: undefined, HouseID: chosen?.HouseID ?? first?.ID });
   }
@@ -108,7 +119,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
         {this.renderHouses()}
         {this.renderSearch({ placeholder: '请输入物品名称' })}
         <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
-          {this.getListView()}
+          {this.getState('wareHouses') && this.getListView()}
         </div>
         {this.renderChosen()}
         <Foot
