@@ -79,6 +79,8 @@ test('goods are bought, passed by two, taken in, and some of them go back', asyn
   await says(buyer, '请添加退货物品');
   await lamp.locator('input').fill('7');
   expect(await lamp.locator('input').inputValue()).toBe('3');
+  // Looking the number up again loses nothing.
+  await turnTo(buyer, '入库编号', arrival.HousingCode);
   await buyer.page.getByPlaceholder('请输入退货理由').fill('灯珠不亮');
   await answer(buyer, '暂存');
   await says(buyer, '暂存成功');

@@ -32,6 +32,8 @@ export class ReturnFormPage extends ApplicationFormPage {
 
   /** Its goods take the place of those of the arrival before it. */
   private chooseArrival({ ID, HousingCode, WareHouse }: Partial<Arrival>): void {
+    // It was only looked up: what has been counted stays.
+    if (ID && ID === this.postData.PurchaseApplyID) return;
     this.inputPostData({
       PurchaseApplyID: ID,
       PurchaseApplyNo: HousingCode,
