@@ -69,7 +69,8 @@ export abstract class ControlListPage<T extends { ID: number }> extends SearchLi
           },
           {
             title: '楼层',
-            options: this.getState('floors'),
+            // Those of a building that was given up may still arrive.
+            options: this.getState('curBuilding') && this.getState('floors'),
             chosen: this.getState('curFloor'),
             onChoose: curFloor => this.choose({ curFloor }),
             missing: this.getState('curBuilding') ? this.renderMissing('floors') : '请先选择楼宇',
