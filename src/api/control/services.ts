@@ -47,7 +47,7 @@ class EquipmentService extends LocatedService<Row> {
     return this.httpGet('GetVideoPaged', { params });
   }
 
-  getVideoPreview(params: { CameraIndexCode: string }): Promise<VideoPreviewAnswer> {
+  getVideoPreview(params: { CameraIndexCode: string }): Promise<VideoPreviewAnswer | undefined> {
     return this.httpGet('GetVideoPreview', { params });
   }
 

@@ -30,7 +30,9 @@ export const securityVideo = defineModel<SecurityVideoState>(BuildingControlName
     /** Opens the live picture of a camera. */
     getVideoPreview: async ({ data: camera }: { data: CameraItem }, { call, put }) => {
       const { OriginalDeviceID: CameraIndexCode } = camera;
-      const url = camera.url ?? (await call(equipmentService.getVideoPreview, { CameraIndexCode })).data.url;
+      let { url } = camera;
+      // A camera that has no picture right now may still have recorded something.
+      url ??= (await call(equipmentService.getVideoPreview, { CameraIndexCode }))?.data.url;
       put(securityVideo.input({ showModal: true, curItem: { ...camera, url } }));
     },
   },
