@@ -14,8 +14,11 @@ const key = 'localVisitors';
 const stored = (): Stored[] => JSON.parse(localStorage.getItem(key) ?? '[]');
 const me = () => (authProvider.isSignedIn() ? currentUser.id : 0);
 
-/** The visitors whom this person has entered on this phone. */
-export const rememberedVisitors = (): RememberedVisitor[] => stored().filter(({ owner }) => owner === me());
+/** The visitors whom this person has entered on this phone. What one lacks is there as `undefined`: it takes a place, too. */
+export const rememberedVisitors = (): RememberedVisitor[] =>
+  stored()
+    .filter(({ owner }) => owner === me())
+    .map(({ Name, Mobile, Company, IDNumber }) => ({ Name, Mobile, Company, IDNumber }));
 
 export function rememberVisitor({ Name, Mobile, Company, IDNumber }: VisitorEntry): void {
   const visitors = stored();
