@@ -10,7 +10,10 @@ interface PopupProps {
   /** What opens here, for those who don't see it. */
   name: string;
   visible?: boolean;
-  /** Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes. */
+  /**
+   * Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes.
+   * A box in the middle holds what has been typed, and people tap beside it to be rid of the keyboard: it stays.
+   */
   onClose?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, or one that hangs below the filters. */
   position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter';
@@ -65,7 +68,7 @@ export function Popup({
   return createPortal(
     // What is tapped in here must not count as a tap on the row that opened it.
     <div className={`popup popup-${position}`} data-leaving={!visible || undefined} onClick={stop}>
-      <div className="popup-mask" onClick={onClose} />
+      <div className="popup-mask" onClick={position === 'center' ? undefined : onClose} />
       <div
         className={`popup-body ${className}`}
         role="dialog"

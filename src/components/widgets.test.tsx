@@ -10,6 +10,7 @@ import { toast } from '@/framework/toast';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import { mount } from '../../tests/mount';
 import { CachedImage } from './CachedImage';
+import { ConfirmModal } from './ConfirmModal';
 import { CountdownButton } from './CountdownButton';
 import { FloatingButton } from './FloatingButton';
 import { TreeList } from './TreeList';
@@ -147,3 +148,14 @@ test.each([null, undefined, ''])(
     expect(find('.error-image')).not.toBeNull();
   },
 );
+
+test('a dialog with fields stays when somebody taps beside it to be rid of the keyboard', async () => {
+  const close = vi.fn();
+  await mount(<ConfirmModal visible title="评价" onClose={close} onOk={() => {}} />);
+  const tap = (selector: string) =>
+    act(async () => document.querySelector<HTMLElement>(`.popup ${selector}`)!.click());
+  await tap('.popup-mask');
+  expect(close).not.toHaveBeenCalled();
+  await tap('button');
+  expect(close).toHaveBeenCalledOnce();
+});
