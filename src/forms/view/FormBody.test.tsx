@@ -243,3 +243,22 @@ test('what nobody has chosen is not shown as chosen', async () => {
   expect(editable.textContent?.trim()).toBe('linepart请选择part');
   expect(editable.querySelector('input')?.value).toBe('压缩机');
 });
+
+test.each([
+  ['select', '1'],
+  ['input', 'kt'],
+])(
+  'whoever handles a request keeps of a tag that he chooses from a field of the type %s: %s',
+  async (type, HidValue) => {
+    ask.mockResolvedValue([{ ID: 1, TagName: '空调', TagValue: 'kt' }]);
+    const kind = { ControlType: 'SelectControl', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) };
+    const change = ({ Flow }: { Flow: { Template: string } }) => {
+      Flow.Template = Flow.Template.replace('"input"', `"${type}"`);
+    };
+    const form = smallForm({ kind }, { policy: stateDetail, change });
+    await mount(<FormBody form={form} host={{ ask }} />);
+    await tap('kind请选择kind');
+    await tap('确定');
+    expect(form.control('kind')).toMatchObject({ Value: '空调', HidValue });
+  },
+);

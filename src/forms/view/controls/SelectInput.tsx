@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import type { ControlOption } from '@/api/flowstate/records';
+import { type ControlOption, TemplateItemType } from '@/api/flowstate/records';
 import { Picker } from '@/components/Picker';
 import { enter } from '../../change';
 import { chosen } from '../../choices';
@@ -35,7 +35,11 @@ export function SelectInput(props: ControlProps) {
   };
 
   const options = control.Datas?.length ? control.Datas : item.options;
-  const isByTag = form.policy.selectInputs && control.ControlType === 'SelectControl';
+  // Where the template has a select, the ID of the row counts, as for whoever made the request.
+  const isByTag =
+    form.policy.selectInputs &&
+    item.type !== TemplateItemType.SELECT &&
+    control.ControlType === 'SelectControl';
   const take = (option: ControlOption) => {
     const id = (isByTag && option.tagValue) || option.id;
     enter(form, chosen(form, code, { ...option, id }));
