@@ -61,6 +61,13 @@ test('a request is filled in, is told what it lacks, and goes out with its pictu
   expect(files).toMatchObject([{ FileName: photo.name, BindTableName: 'TQFlowState', CustomType: 4 }]);
 });
 
+test('the question of a route shows what it asks for, and nothing else of the form', async () => {
+  await app.open('/forms/delay');
+  await drawer().getByPlaceholder('请描述故障现象').waitFor();
+  const shown = (await drawer().innerText()).trim().replace(/\s+/g, ' ');
+  expect(shown).toBe('您确认申请延时吗？ 上门时间 请选择上门时间 报修内容 * 取消 确定');
+});
+
 test('what is pasted into an opinion keeps its look and loses what could run', async () => {
   await app.open('/forms/fill');
   const opinion = app.page.getByRole('textbox', { name: '处理意见' });

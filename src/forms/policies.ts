@@ -57,6 +57,8 @@ interface Extras {
   scripts: typeof formScripts;
   /** Flows may show their fields as questions. */
   asksQuestions: boolean;
+  /** The texts of the template are for whoever makes the request. */
+  hidesTexts: boolean;
   /** Opinions are there for those who may write them. */
   hidesReadOpinions: boolean;
   /** In a group, fields that can't be changed are checked all the same. */
@@ -160,6 +162,7 @@ export const stateDetail: FormPolicy = {
   ...stateApi,
   ...detail,
   tapsLoad: true,
+  hidesTexts: true,
   regions: [0, 6, 8, 20],
   search: 'GetStateTag',
   selectInputs: true,

@@ -9,12 +9,13 @@ import { useAnyShown, useForm } from './useForm';
 
 interface CardProps {
   title: string;
+  className?: string;
   hidden?: boolean;
   children: ReactNode;
 }
 
-const Card = ({ title, hidden, children }: CardProps) => (
-  <section className="adm-list" hidden={hidden}>
+const Card = ({ title, className = '', hidden, children }: CardProps) => (
+  <section className={`adm-list ${className}`} hidden={hidden}>
     {title && <h2 className="adm-list-header">{title}</h2>}
     {children}
   </section>
@@ -26,16 +27,23 @@ const Text = ({ item }: { item: TemplateItem }) => (
   </div>
 );
 
+interface GroupProps {
+  title: string;
+  items: readonly TemplateItem[];
+  className?: string;
+}
+
 /** Fields under a title, as long as one of them is shown. */
-function Group({ title, items }: { title: string; items: readonly TemplateItem[] }) {
+function Group({ title, items, className }: GroupProps) {
   const { form } = useForm();
   const isShown = useAnyShown(form, items);
   if (isShown === undefined) return null;
   return (
-    <Card title={title} hidden={!isShown}>
-      {items.map((item, index) =>
-        item.type === 'text' ? <Text key={index} item={item} /> : <Field key={item.code} item={item} />,
-      )}
+    <Card title={title} className={className} hidden={!isShown}>
+      {items.map((item, index) => {
+        if (item.type !== 'text') return <Field key={item.code} item={item} />;
+        return !form.policy.hidesTexts && <Text key={index} item={item} />;
+      })}
     </Card>
   );
 }
@@ -49,7 +57,14 @@ export function Section({ item }: { item: TemplateItem }) {
     const own = anyItemVisible(form, children) ? host.ownItem?.(item) : undefined;
     return own !== undefined ? own : <TableRows title={title} table={table} />;
   }
-  if (type !== 'text') return <Group title={title} items={children.length ? children : [item]} />;
+  if (type !== 'text') {
+    return children.length ? (
+      <Group title={title} items={children} className="form-group" />
+    ) : (
+      <Group title={title} items={[item]} />
+    );
+  }
+  if (form.policy.hidesTexts) return null;
   return (
     <Card title={title}>
       <Text item={item} />
