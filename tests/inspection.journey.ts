@@ -65,7 +65,10 @@ test('an inspection is done when all of its equipment has been looked at', async
 test('a worker without an account looks after the equipment of a maintenance, one by one', async () => {
   const { backend } = app;
   const { ID } = underWay('weibgd');
+  // As long as nobody knows whether the result is confirmed, nothing can be registered or changed.
+  backend.disturb('GetRecordEquipmentsResult', { status: 400, body: { errmsg: '系统维护中' } });
   await app.open(`/workorderH5/workorderDetail/${ID}`);
+  await app.button('再试一次').click();
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n未登记']);
   expect(await app.button('确认完成').isDisabled()).toBe(true);
   await app.page.locator('input[type=file]').first().setInputFiles(photo);

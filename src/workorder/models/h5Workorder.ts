@@ -66,18 +66,18 @@ export const h5Workorder = defineModel<H5WorkorderState>('h5Workorder')({
   initPage: ({ data: id }: { data: Id }, { put }) => {
     put(h5Workorder.getWorkOrderDetail(id));
     put(h5Workorder.getRecordEquipments(id));
-    put(h5Workorder.getRecordEquipmentsResult(id));
   },
 
   getWorkOrderDetail: load('orderDetail', ({ data: id }: { data: Id }) => workOrderService.get(id)),
 
-  getRecordEquipments: load('equipments', ({ data: WorkOrderID }: { data: Id }) =>
-    equipmentRepairService.getRecordEquipments({ WorkOrderID }),
-  ),
-
-  getRecordEquipmentsResult: load('isWBSure', ({ data: id }: { data: Id }) =>
-    equipmentRepairService.getRecordEquipmentsResult(id),
-  ),
+  /** What can be done with an equipment depends on both. */
+  getRecordEquipments: load(['equipments', 'isWBSure'], async ({ data: WorkOrderID }: { data: Id }) => {
+    const [equipments, isWBSure] = await Promise.all([
+      equipmentRepairService.getRecordEquipments({ WorkOrderID }),
+      equipmentRepairService.getRecordEquipmentsResult(WorkOrderID),
+    ]);
+    return { equipments, isWBSure };
+  }),
 
   sureRecordEquipmentResult: ({ data: id }: { data: Id }, { call }) =>
     call(equipmentRepairService.sureRecordEquipmentResult, id),

@@ -101,8 +101,8 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
   override renderFooter(): ReactNode {
     const equipments = this.getState('equipments');
     const isUnderWay = this.getState('orderDetail')?.Order.FlowStateStatus === '处理中';
-    if (!isUnderWay || this.getState('isWBSure') !== false) return null;
-    const canWBSure = !!equipments?.every(({ Status }) => Status);
+    if (!isUnderWay || !equipments || this.getState('isWBSure')) return null;
+    const canWBSure = equipments.every(({ Status }) => Status);
     return (
       <Foot buttons={[{ text: '确认完成', onTap: this.confirm, primary: true, disabled: !canWBSure }]} />
     );
