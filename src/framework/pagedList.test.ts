@@ -7,6 +7,7 @@ import { pagedList } from './pagedList';
 interface Asked {
   query: Record<string, any>;
   answer(): Promise<void>;
+  answerNothing(): Promise<void>;
   fail(): Promise<void>;
 }
 
@@ -35,6 +36,10 @@ const getPaged = vi.fn(
             TotalItems: isCounted ? found.length : undefined,
             TotalPages: Math.ceil(found.length / PageSize),
           });
+          return settle();
+        },
+        answerNothing: () => {
+          resolve(undefined);
           return settle();
         },
         fail: () => {
@@ -185,6 +190,13 @@ test('a next page finds what others have drawn up by finishing rows', async () =
   await asked[2].answer();
   expect(ids()).toEqual([2, 3, 4, 5, 6, 7]);
   expect(state()).toMatchObject({ CurrentPage: 2, TotalItems: 7, hasMore: true });
+});
+
+test('a list for which the server answers nothing is empty', async () => {
+  getList();
+  await asked[0].answerNothing();
+  expect(state()).toMatchObject({ Items: [], isLoading: false, hasMore: false });
+  expect(state().loads.Items.hasFailed).toBeUndefined();
 });
 
 test('lists under keys of one model do not touch each other', async () => {

@@ -95,9 +95,9 @@ export function pagedList<T = any>(
       isLoading: isOtherKind || !list.get('Items')?.length,
       ...(isOtherKind && { Items: undefined }),
     });
-    const ask = (page: { PageIndex: number; PageSize: number }) => {
+    const ask = async (page: { PageIndex: number; PageSize: number }) => {
       const query = { ...chosen, ...page };
-      return call(getPaged, complete?.(query, getState()) ?? query);
+      return (await call(getPaged, complete?.(query, getState()) ?? query)) ?? wholeList<T>();
     };
     try {
       let asked = isNext || PageIndex ? PageSize : PageSize * held;
