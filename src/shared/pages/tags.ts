@@ -20,10 +20,11 @@ export type TagOption = TagItem & { label: string; value: FieldValue };
 export const getTags = load(
   ({ data }: { data: TagOptions }) => data.codes.split(','),
   async ({ data: { codes, valueAttr = 'TagValue', callback } }) => {
-    const answer = await tagService.getTagMutiple({ tagClass: codes });
+    const answer = (await tagService.getTagMutiple({ tagClass: codes })) ?? {};
     const tags: Record<string, TagOption[]> = {};
-    for (const [code, list] of Object.entries(answer)) {
-      tags[code] = list.map(tag => ({ ...tag, label: tag.TagName, value: tag[valueAttr] }));
+    for (const code of codes.split(',')) {
+      // The server may leave out a class without tags.
+      tags[code] = (answer[code] ?? []).map(tag => ({ ...tag, label: tag.TagName, value: tag[valueAttr] }));
     }
     callback?.(tags);
     return tags;
