@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import type { WorkOrderCount } from '@/api/workorder/records';
 import { Tabs } from '@/components/Tabs';
 import './StatusTabs.css';
@@ -15,21 +16,28 @@ const titles: Record<string, string | undefined> = { 累计提交: '全部' };
 
 /** The statuses that orders stand in, with how many there are in each. */
 export function StatusTabs({ tabs, open, by, onOpen }: StatusTabsProps) {
-  const active = tabs.find(tab => tab[by] === open) ?? tabs[0];
+  const found = tabs.find(tab => tab[by] === open);
+  const active = (found ?? tabs[0])?.[by];
+  /** Where no tab has the status, the first one hasn't been chosen yet, and the kit tells of no tap on an open tab. */
+  const chooseFirst = ({ target }: MouseEvent) => {
+    if (open && !found && active && (target as Element).closest('[aria-selected=true]')) onOpen(active);
+  };
   return (
-    <Tabs
-      className="status-tabs"
-      tabs={tabs.map(tab => ({
-        key: tab[by] ?? '',
-        title: (
-          <>
-            {titles[tab.Status] ?? tab.Status}
-            <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
-          </>
-        ),
-      }))}
-      open={active?.[by]}
-      onOpen={onOpen}
-    />
+    <div onClick={chooseFirst}>
+      <Tabs
+        className="status-tabs"
+        tabs={tabs.map(tab => ({
+          key: tab[by] ?? '',
+          title: (
+            <>
+              {titles[tab.Status] ?? tab.Status}
+              <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
+            </>
+          ),
+        }))}
+        open={active}
+        onOpen={onOpen}
+      />
+    </div>
   );
 }
