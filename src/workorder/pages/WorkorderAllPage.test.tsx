@@ -1,3 +1,4 @@
+import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { tagService } from '@/api/shared/services';
 import { workOrderExtensionService, workOrderService } from '@/api/workorder/services';
@@ -11,7 +12,10 @@ const list = vi.spyOn(workOrderService, 'httpGet').mockResolvedValue({ Items: []
 const asked = () => list.mock.lastCall?.[1]?.params;
 vi.spyOn(tagService, 'getTagMutiple').mockResolvedValue({});
 
-const counts = ['累计提交', '待派单', '处理中', '已完成', '租户报修'].map((Status, Count) => ({ Status, Count }));
+const counts = ['累计提交', '待派单', '处理中', '已完成', '租户报修'].map((Status, Count) => ({
+  Status,
+  Count,
+}));
 
 test('who comes from a counter that has no tab can go on to all orders', async () => {
   count.mockResolvedValue(counts);
@@ -26,4 +30,15 @@ test('who comes from a counter that has no tab can go on to all orders', async (
   const { length } = list.mock.calls;
   await click('[aria-selected=true]');
   expect(list.mock.calls.length).toBe(length);
+});
+
+test('tabs that could not be counted come with another try, beside the list', async () => {
+  count.mockRejectedValue({ errmsg: '服务暂时不可用' });
+  const { host, click } = await mount(<Page />);
+  expect(host.textContent).toContain('没有加载出来，再试一次');
+  expect(host.textContent).toContain('暂无数据');
+  count.mockResolvedValue(counts);
+  await click('.link');
+  await act(async () => {});
+  expect(host.querySelectorAll('[role=tab]')).toHaveLength(4);
 });

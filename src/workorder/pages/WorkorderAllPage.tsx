@@ -38,9 +38,14 @@ export class WorkorderAllPage extends OrderFilterPage<WorkorderAllState> {
   private open = (DisplayStatus: string): void => void this.inputSearchWithCur({ DisplayStatus });
 
   override renderHeadBody(): ReactNode {
-    const tabs = this.getState('tabs');
-    if (!tabs?.length) return null;
-    return <StatusTabs tabs={tabs} by="Status" open={this.getState('DisplayStatus')} onOpen={this.open} />;
+    // Another try for the list asks for the tabs, too.
+    if (!this.getState('tabs') && this.hasFailed('Items')) return null;
+    const open = this.getState('DisplayStatus');
+    return this.renderPart(
+      'tabs',
+      tabs => tabs.length > 0 && <StatusTabs tabs={tabs} by="Status" open={open} onOpen={this.open} />,
+      null,
+    );
   }
 }
 
