@@ -27,6 +27,18 @@ test('a counter leads to the orders that it has counted', async () => {
   await expect.poll(() => openTab().innerText()).toBe(`待派单${count}`);
   await expect.poll(() => rows().count()).toBe(Number(count));
 
+  // The month of the counter can't be seen here, so it gives way to the days that are chosen.
+  expect(asked('GetPaged').get('Month')).not.toBeNull();
+  await app.top().getByLabel('筛选').click();
+  await app.button('开始日期').click();
+  for (const name of ['开始时间', '筛选']) {
+    const sheet = app.top().getByRole('dialog', { name, exact: true });
+    await sheet.getByRole('button', { name: '确定' }).click();
+    await sheet.waitFor({ state: 'detached' });
+  }
+  await expect.poll(() => asked('GetPaged').get('InputTimeStart')).not.toBeNull();
+  expect([asked('GetPaged').get('Year'), asked('GetPaged').get('Month')]).toEqual([null, null]);
+
   // Another visit begins without what the counter stood for.
   await app.back();
   await page.locator('.menu').getByText('全部工单').click();

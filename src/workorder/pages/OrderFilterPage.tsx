@@ -14,8 +14,12 @@ import { Page as SearchSelect } from '@/shared/pickers/SearchSelectModal';
 import type { OrderFilters } from '../models/orderLists';
 
 const types = workOrderTypeFilterOptions();
+/** The month that a counter stood for isn't shown here: it gives way to the days that are chosen. */
+const noMonth = { Year: undefined, Month: undefined };
 
 interface FilterState extends OrderFilters {
+  Year?: number;
+  Month?: number;
   RepairDeptName?: string;
   /** Whether the picker of repair departments, or that of tenants, is open. */
   openDept?: boolean;
@@ -31,6 +35,7 @@ export abstract class OrderFilterPage<S extends FilterState> extends FilterListP
     InputTimeEnd: undefined,
     RepairType: undefined,
     RepairCategory: undefined,
+    ...noMonth,
   };
   /** Tells the page of an order where it was opened: "?hideBtn=1". */
   abstract orderQuery: string;
@@ -51,7 +56,7 @@ export abstract class OrderFilterPage<S extends FilterState> extends FilterListP
       <DatePicker
         title={title}
         value={parseDate(day)}
-        onConfirm={date => this.inputData({ [attr]: formatDate(date) } as Partial<S>)}
+        onConfirm={date => this.inputData({ ...noMonth, [attr]: formatDate(date) } as Partial<S>)}
       >
         <button type="button" className="sidebar-tag">
           {day || <span className="placeholder">{placeholder}</span>}
