@@ -16,7 +16,8 @@ export function rowsOf(form: OpenForm, host: FormHost, request: ListRequest): Pr
   const answers = asked.get(form) ?? new Map<string, Promise<unknown[]>>();
   asked.set(form, answers);
   const name = JSON.stringify(request);
-  const answer = answers.get(name) ?? host.ask(request);
+  // An empty list may come as nothing at all.
+  const answer = answers.get(name) ?? host.ask(request).then(rows => rows ?? []);
   answers.set(name, answer);
   answer.catch(() => answers.delete(name));
   return answer;

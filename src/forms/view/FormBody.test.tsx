@@ -78,6 +78,31 @@ test('only the newest search counts', async () => {
   expect(options()).toEqual(['结果空调']);
 });
 
+test('a search or a list without results says so', async () => {
+  const list = { ControllerName: 'Tag/Index', ActionApi: 'GetStateTag' };
+  const form = smallForm(
+    {
+      kind: { Datas: [{ label: '空调', value: '空调' }], ...onTap(ActionType.API, list) },
+      part: onTap(ActionType.TAG, { ActionArgs: 'B' }),
+    },
+    { policy: stateDetail },
+  );
+  await mount(<FormBody form={form} host={{ ask }} />);
+  ask.mockResolvedValueOnce(tags('空调')).mockResolvedValue([]);
+  await tap('kind空调');
+  await type(drawer()!.querySelector('input')!, '电梯');
+  await vi.waitFor(async () => {
+    await after(50);
+    expect(ask).toHaveBeenCalledTimes(2);
+  });
+  expect(options()).toEqual([]);
+  await act(async () => drawer()!.parentElement!.querySelector<HTMLElement>('.popup-mask')!.click());
+  await after(popupTime + 50);
+  ask.mockResolvedValue(undefined as never);
+  await tap('part请选择part');
+  expect(drawer()!.textContent).toContain('暂无数据');
+});
+
 test('a questionnaire has its answers under the questions', async () => {
   ask.mockResolvedValue(tags('正常', '异常'));
   const question = { ControlType: 'RadioControl', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) };
