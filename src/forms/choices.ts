@@ -1,5 +1,6 @@
 import type { PickedUser } from '@/api/contacts/records';
 import { ActionType, type ControlOption, type FormControl, type TriggerEvent } from '@/api/flowstate/records';
+import { showFault } from './formScripts';
 import { setLeaveUnit } from './leave';
 import { joinDeptNames, joinIds, joinNames, joinUserIds } from './lookups';
 import type { OpenForm, Patch } from './OpenForm';
@@ -105,6 +106,7 @@ export function onRadioClick(form: OpenForm, code: string, option: ControlOption
   return [
     ...chosen(form, code, option),
     ...setLeaveUnit(form, code, option.value),
+    ...(form.policy.scripts ? showFault(form, code, option) : []),
     ...(script?.(form, code, option) ?? []),
   ];
 }

@@ -8,6 +8,7 @@ import type { OpenForm, Patch } from './OpenForm';
 type FormScript = (form: OpenForm, code: string, option: ControlOption) => Patch[];
 
 const fault = '异常情况描述';
+const normal = '正常';
 
 /** The controls of the row that a cell stands in, else all that are no cells' patterns. */
 function around(form: OpenForm, code: string): FormControl[] {
@@ -23,10 +24,17 @@ const xjChangeStatus: FormScript = (form, code, option) => {
   const statuses = normalStatusRadios(controls).map(radio =>
     radio.ControlCode === code ? option.value : radio.Value,
   );
-  const hide = form.cell(code) ? !statuses.includes('异常') : statuses.every(status => status === '正常');
+  const hide = form.cell(code) ? !statuses.includes('异常') : statuses.every(status => status === normal);
   const described = controls.find(({ ControlName }) => ControlName === fault);
   return described ? [{ code: described.ControlCode, hide }] : [];
 };
+
+/** What "全部正常" has hidden is wanted again as soon as something turns out otherwise. */
+export function showFault(form: OpenForm, code: string, { value }: ControlOption): Patch[] {
+  if (value === normal || !normalStatusRadios([form.control(code)!]).length) return [];
+  const hidden = around(form, code).filter(({ ControlName, hide }) => ControlName === fault && hide);
+  return hidden.map(({ ControlCode }) => ({ code: ControlCode, hide: false }));
+}
 
 /** Repairs for tenants have a contact of their own; for others it is the person who reports. */
 const bxlbChange: FormScript = (_form, _code, { value }) => {
@@ -45,7 +53,7 @@ export const statusesOf = (form: OpenForm): FormControl[] =>
   normalStatusRadios(form.form.Controls.filter(({ ControlCode }) => !form.isColumn(ControlCode)));
 
 export const isAllNormal = (form: OpenForm): boolean =>
-  statusesOf(form).every(({ Value }) => Value === '正常');
+  statusesOf(form).every(({ Value }) => Value === normal);
 
 /** "全部正常": finds everything in order with one tap, or takes it back. The IDs of earlier answers go. */
 export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): void {
@@ -56,9 +64,13 @@ export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): 
       form.write({ code, Value: isOn ? Value : '', HidValue: '' });
     }
   };
+  const statuses = statusesOf(form);
   form.together(() => {
-    answer(statusesOf(form), '正常');
-    answer(named(...defaultNo), '否');
+    answer(statuses, normal);
+    answer(
+      named(...defaultNo).filter(control => !statuses.includes(control)),
+      '否',
+    );
     for (const { ControlCode: code } of named(fault).slice(0, hidesAll ? undefined : 1)) {
       form.write({ code, hide: isOn });
     }

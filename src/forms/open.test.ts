@@ -1,8 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import type { ControlPermission, FlowVariable, StateRecord } from '@/api/flowstate/records';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
+import { enter } from './change';
+import { onRadioClick } from './choices';
 import { prefillDeviceTemplate } from './deviceTemplate';
-import { setAllNormal } from './formScripts';
+import { isAllNormal, setAllNormal } from './formScripts';
 import { getTips } from './nodes';
 import { projectFill, stateDetail, stateFill } from './policies';
 import { startRouteInput } from './routeInput';
@@ -182,12 +184,16 @@ test('"全部正常" fills in what an inspection finds as a rule', () => {
     pump: status,
     pipes: { ...status, Value: '异常' },
     way: { ControlName: '进/出通道无阻碍物' },
+    floor: { ...status, ControlName: '进/出通道干燥防滑' },
     note: { ControlName: '异常情况描述' },
     note2: { ControlName: '异常情况描述' },
   });
   setAllNormal(form, true, false);
-  expect(valuesOf(form)).toMatchObject({ pump: '正常', pipes: '正常', way: '否' });
+  expect(valuesOf(form)).toMatchObject({ pump: '正常', pipes: '正常', way: '否', floor: '正常' });
+  expect(isAllNormal(form)).toBe(true);
   expect([form.control('note')?.hide, form.control('note2')?.hide]).toEqual([true, undefined]);
+  enter(form, onRadioClick(form, 'pump', { label: '异常', value: '异常' }));
+  expect(form.control('note')?.hide).toBe(false);
   setAllNormal(form, false, true);
   expect(valuesOf(form)).toMatchObject({ pump: '', way: '' });
 });
