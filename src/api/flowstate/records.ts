@@ -404,7 +404,7 @@ export interface StateRecord extends WorkflowRecord {
 
 export interface RouteApprovers {
   Route: FlowRoute;
-  Approvers: { Items: PickedUser[] };
+  Approvers?: { Items?: PickedUser[] };
 }
 
 export interface SerialNumberItem {

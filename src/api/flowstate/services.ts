@@ -122,7 +122,7 @@ class StateFlowProcessService extends ProcessService {
     return this.httpGetList('GetStateVariables', { params: query });
   }
 
-  getStateRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
+  getStateRoutes(body: RouteQuery): Promise<RouteApprovers[] | undefined> {
     return this.httpPost('GetStateRoutes', body);
   }
 

@@ -13,7 +13,7 @@ import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { setRepairCategory } from '../repairForm';
 import { listEffects } from './lists';
-import { askRoutes, named, type SendStep, sendPayload } from './sendStep';
+import { askRoutes, named, offeredBy, type SendStep, sendPayload } from './sendStep';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. */
@@ -73,7 +73,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.ap
 
   getStateRouter: async ({ data }: { data: { StateID: number; FormData: string } }, tools) => {
     const routes = await askRoutes(data, tools);
-    const approvers = routes[0]?.Approvers.Items ?? [];
+    const approvers = offeredBy(routes[0]);
     const approvals = approvers.length === 1 ? approvers.map(named) : [];
     void tools.put(approvalFrom.input({ routes, route: routes[0]?.Route, approvals }));
   },

@@ -79,6 +79,16 @@ test('the first route comes with its approver, when there is no doubt who it is'
   }
 });
 
+test.each([
+  ['no route', undefined],
+  ['a route without anybody to ask', [{ Route: route }]],
+])('where there is %s, nobody is chosen', async (_, answer) => {
+  vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue(answer);
+  void store.dispatch(approvalSubmit.input({ approvals: [user(3)] }));
+  await store.dispatch(approvalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+  expect(approvalSubmit.state(store.getState()).get('approvals')).toEqual([]);
+});
+
 test.each([undefined, ''])('a request without saved values or variables can be looked at', async FormData => {
   vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
     ...record,

@@ -27,11 +27,14 @@ export const named = (user: PickedUser): PickedUser => ({
   Code: user.UserName,
 });
 
+/** Who can be asked on a route; where a flow ends, nobody. */
+export const offeredBy = (first?: RouteApprovers): PickedUser[] => first?.Approvers?.Items ?? [];
+
 /** The handler who is meant for the first route, when there is just one. */
 function approversFor([first]: RouteApprovers[], form?: OpenForm): PickedUser[] {
   if (!first) return [];
   if (first.Route.RouteName.includes('结束')) return [end];
-  const offered = first.Approvers.Items;
+  const offered = offeredBy(first);
   const record = form && recordOf(form);
   const node = findNode(record?.Flow.Process.Nodes, record?.CurrentNode?.NodeID);
   const meant = node?.DefaultApprover?.Users ?? [];
@@ -39,12 +42,12 @@ function approversFor([first]: RouteApprovers[], form?: OpenForm): PickedUser[] 
   return offered.length === 1 ? offered.map(named) : [];
 }
 
-export const askRoutes = (query: RouteQuery, { call }: EffectTools): Promise<RouteApprovers[]> =>
-  call(stateFlowProcessService.getStateRoutes, {
+export const askRoutes = async (query: RouteQuery, { call }: EffectTools): Promise<RouteApprovers[]> =>
+  (await call(stateFlowProcessService.getStateRoutes, {
     PageSize: 100,
     UnitID: currentUser.unitID,
     ...query,
-  });
+  })) ?? [];
 
 /** The ways out of the current node, with the first one chosen. */
 export async function chooseRoute(query: RouteQuery, tools: EffectTools, form?: OpenForm) {
