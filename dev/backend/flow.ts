@@ -116,7 +116,7 @@ export function move(
 export function stateRecord(state: FlowState, user: Person | undefined, { people }: SampleData): StateRecord {
   const flow = flowOf(state.plan, state.form);
   // Nobody is offered what he may not do.
-  flow.Process.Routes = flow.Process.Routes.filter(
+  flow.Process.Routes = flow.Process.Routes?.filter(
     ({ FromNodeID, RouteID }) => FromNodeID !== state.node || mayTake(state, findWay(state, RouteID)!, user),
   );
   const node = flow.Process.Nodes.find(({ NodeID }) => NodeID === state.node);

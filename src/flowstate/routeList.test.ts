@@ -62,6 +62,12 @@ test('an edited order is saved, whatever the route is called, and the record kee
   expect(getRouteList(flow)[3].RouteName).toBe('route 4');
 });
 
+test('a request may have no way on', () => {
+  const ended = recordWith();
+  delete ended.Flow.Process.Routes;
+  expect(getRouteList(ended)).toEqual([]);
+});
+
 test('the first condition of a route decides, by what was saved', () => {
   const routes = [
     route(1, '', when(2, '报修类别', '公区报修')),

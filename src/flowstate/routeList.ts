@@ -41,7 +41,7 @@ export function getRouteList(record: StateRecord | undefined, filter: RouteFilte
     return !hidTriggerCodes || !hidden.includes(TriggerCode);
   };
   const { Controls = [] } = savedForm(State);
-  const routes = Flow.Process.Routes.filter(
+  const routes = (Flow.Process.Routes ?? []).filter(
     route => route.FromNodeID === State.CurNodeID && isWanted(route) && isOffered(route, Controls),
   );
   if (!isReSubmit) return routes;

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { ControlPermission, FlowVariable, StateRecord } from '@/api/flowstate/records';
+import type { ControlPermission, FlowRoute, FlowVariable, StateRecord } from '@/api/flowstate/records';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import { onRadioClick } from './choices';
@@ -82,11 +82,11 @@ describe('permissions', () => {
         columns: { c: {} },
         ...options,
         change: record => {
-          const { Nodes, Routes } = record.Flow.Process;
+          const { Nodes, Routes = [] } = record.Flow.Process;
           Nodes.push({ NodeID: 2, Permissions: [may('a', true, false), may('b', false), may('c', true)] });
           Nodes.push({ NodeID: 3 });
-          Routes.push({ RouteID: 5, Permissions: [may('b', true)] } as (typeof Routes)[0]);
-          Routes.push({ RouteID: 6, Permissions: [] as ControlPermission[] } as (typeof Routes)[0]);
+          Routes.push({ RouteID: 5, Permissions: [may('b', true)] } as FlowRoute);
+          Routes.push({ RouteID: 6, Permissions: [] as ControlPermission[] } as FlowRoute);
           record.PrimaryNode = { NodeID: 9, Permissions: [may('b', false)] };
           change(record);
         },
@@ -143,7 +143,7 @@ test('a route asks for its fields anew, except for those that are to be read aga
           may('TQWorkOrder_TransformReason', true),
           may('other', false),
         ];
-        Flow.Process.Routes.push({ RouteID: 5, Permissions } as (typeof Flow.Process.Routes)[0]);
+        Flow.Process.Routes = [{ RouteID: 5, Permissions } as FlowRoute];
       },
     },
   );

@@ -12,7 +12,7 @@ const keptRepairCodes = [
 export function startRouteInput(form: OpenForm, routeID: number): void {
   const { FlowCode, Process } = form.record.Flow;
   const kept = FlowCode === 'WorkOrder_weixiu' ? keptRepairCodes : keptCodes;
-  const permissions = Process.Routes.find(route => route.RouteID === routeID)?.Permissions ?? [];
+  const permissions = Process.Routes?.find(route => route.RouteID === routeID)?.Permissions ?? [];
   for (const { ControlCode: code, IsEditable } of permissions) {
     if (IsEditable && !kept.includes(code)) form.write({ code, editable: true, Value: '', HidValue: '' });
   }

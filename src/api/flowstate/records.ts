@@ -359,7 +359,7 @@ export interface Flow {
   Template: string;
   FormMobileHtml?: string;
   Form: FlowForm;
-  Process: { Nodes: FlowNode[]; Routes: FlowRoute[] };
+  Process: { Nodes: FlowNode[]; Routes?: FlowRoute[] };
 }
 
 export interface State {

@@ -326,7 +326,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private renderGrab({ Flow }: StateRecord): ReactNode {
-    const route = Flow.Process.Routes.find(({ RouteName }) => RouteName === '抢单');
+    const route = Flow.Process.Routes?.find(({ RouteName }) => RouteName === '抢单');
     if (!route) return null;
     return (
       <>
