@@ -28,6 +28,8 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
   protected abstract photoCode: string;
   /** Goes to the editor of visitors with every address. */
   protected editorQuery = '';
+  /** The visitors and their pictures belong to the request by now, though the form still shows them. */
+  protected isSent = false;
 
   /** What the controls of the form get. */
   protected abstract getValues(): VisitValue[];
@@ -73,6 +75,7 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
         key="visitors"
         visitors={visitors}
         fault={this.faultAt('访客信息')}
+        readonly={this.isSent}
         onAdd={() => checkVisitorLimit(visitors, this.edit)}
         onEdit={this.edit}
         onRemove={this.remove}

@@ -80,7 +80,10 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
       question: '确认提交申请？',
       done: '您的访客申请已提交，等待审核',
       leave: false,
-      after: () => this.inputData({ hasSubmit: true }),
+      after: () => {
+        this.isSent = true;
+        this.inputData({ hasSubmit: true });
+      },
     });
   }
 
