@@ -121,6 +121,11 @@ test('a document shows as the server draws it, a picture as it is, and anything 
   await app.open(preview('dwg'));
   await app.top().getByText('文件格式不支持预览').waitFor();
   expect(app.backend.received('File/Convert/Preview')).toHaveLength(2);
+
+  app.backend.disturb('GET File/Convert/Preview', { status: 204 });
+  await app.open(preview('docx'));
+  await isAt('平面图/1 100%.docx');
+  await app.top().getByText('文件格式不支持预览').waitFor();
 });
 
 test('under the bar of another app the filter floats over the list, and documents open as pages', async () => {

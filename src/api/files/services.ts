@@ -136,8 +136,8 @@ class ConvertService extends HttpService {
     super(controllerName);
   }
 
-  /** Answers the address of a document drawn as pages. */
-  preview(id: Id): Promise<string> {
+  /** Answers the address of a document drawn as pages, if it can be. */
+  preview(id: Id): Promise<string | undefined> {
     return this.httpGet(recordAction('Preview', id));
   }
 }

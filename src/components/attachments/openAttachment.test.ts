@@ -19,12 +19,15 @@ test('attachments open as the phone can', async () => {
   device.versions.android = true;
   vi.spyOn(convertExtService, 'preview')
     .mockResolvedValueOnce('http://server/preview/5')
-    .mockRejectedValueOnce({ errmsg: '文件不存在' });
+    .mockRejectedValueOnce({ errmsg: '文件不存在' })
+    .mockResolvedValueOnce(undefined);
   openAttachment(file);
   expect(toastText()).toBe('加载中...');
   await vi.waitFor(() => expect(toastText()).toBe('文件已损坏'));
   openAttachment(file);
   await vi.waitFor(() => expect(toastText()).toBe('文件不存在'));
+  openAttachment(file);
+  await vi.waitFor(() => expect(toastText()).toBe('文件格式不支持预览'));
 
   device.versions.android = false;
   openAttachment(file);

@@ -19,6 +19,7 @@ export const downloadFile = (path: string): void => tellRefusal(handOver(downloa
 export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
   try {
     const url = await busy('加载中...', convertExtService.preview(ID));
+    if (!url) throw { errmsg: '文件格式不支持预览' };
     tellRefusal(handOver(callBridge('preview', JSON.stringify({ url, title: FileName })), url));
   } catch (failure) {
     toastError(failure);

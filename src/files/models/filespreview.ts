@@ -4,10 +4,10 @@ import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 
 export interface FilesPreviewState {
-  /** Where the document can be seen as pages. */
+  /** Where the document can be seen as pages; empty when the server can't draw it. */
   previewUrl?: string;
 }
 
 export const filespreview = defineModel<FilesPreviewState>('filespreview')({
-  preview: load('previewUrl', ({ data }: { data: Id }) => convertService.preview(data)),
+  preview: load('previewUrl', async ({ data }: { data: Id }) => (await convertService.preview(data)) ?? ''),
 });

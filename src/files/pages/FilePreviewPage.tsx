@@ -45,7 +45,7 @@ export class FilePreviewPage extends PageBase<FilesPreviewState> {
     if (this.hasFailed('previewUrl')) return <Failed what="预览没有加载出来" retry={this.load} />;
     const address = isDirect(this.path) ? this.address : this.getState('previewUrl');
     if (address && isWebAddress(address)) return <Frame address={address} title={this.headerContent} />;
-    if (isConverted(this.path) && !address) return <LoadingSpinner />;
+    if (isConverted(this.path) && address === undefined) return <LoadingSpinner />;
     return (
       <NoData
         text={
