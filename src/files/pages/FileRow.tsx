@@ -41,7 +41,7 @@ export function FileRow({ item, isOpen, onTap, onOpen }: FileRowProps) {
               {!isFolder(item) && <span>{fileSizeText(FileSize)}</span>}
               <span>{Inputer}</span>
               <span>{formatDate(InputTime)}</span>
-              {AttachCount > 1 && (
+              {!isFolder(item) && AttachCount > 1 && (
                 <span className="link">
                   {AttachCount}个附件
                   <Icon svg={isOpen ? chevronUp : chevronDown} />
@@ -62,7 +62,7 @@ export function FileRow({ item, isOpen, onTap, onOpen }: FileRowProps) {
               <button type="button" className="no-notice" onClick={() => onOpen(file)}>
                 {file.FileName}
               </button>
-              <span className="soft">{fileSizeText(file.FileSize)}</span>
+              <span className="soft">{fileSizeText(file.FileSize ?? 0)}</span>
             </div>
           ))}
         </div>

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { FileFlag } from '@/api/files/records';
+import type { AttachFile } from '@/api/files/services';
+import { mount } from '../../../tests/mount';
+import { FileRow } from './FileRow';
+
+test.each([
+  ['folder', FileFlag.PaperFile, '图纸'],
+  ['file', FileFlag.Papers, '图纸0.00K2个附件pdf平面图.pdf0.00K'],
+])('a %s says what can be opened below it', async (_, flag, text) => {
+  const file = { ID: 7, FileName: '平面图.pdf', FileType: 'application/pdf' } as AttachFile;
+  const item = { ID: 3, Name: '图纸', FileFlag: flag, IsLook: true, AttachCount: 2 };
+  const Attachs = flag === FileFlag.PaperFile ? undefined : [file];
+  const { host } = await mount(
+    <FileRow item={{ ...item, Attachs }} isOpen onTap={() => {}} onOpen={() => {}} />,
+  );
+  expect(host.textContent.replace(/\s+/g, '')).toBe(text);
+});
