@@ -30,7 +30,7 @@ interface ChunkProps {
 const Chunk = memo(
   function Chunk({ rows, start, renderRow }: ChunkProps) {
     return (
-      <div className="container-list-rows">
+      <div className={`container-list-rows${start ? ' later' : ''}`}>
         {rows.map((row, index) => (
           <Fragment key={index}>{renderRow(row, 0, start + index)}</Fragment>
         ))}
