@@ -25,7 +25,9 @@ export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
   },
 
   getCatalogDTO: load(['flowID', 'catalogue'], async ({ data }: { data: string }) => {
-    const { FlowID, Catalog } = await serviceCenterOrderService.getCatalogDTO(data);
+    const { FlowID, Catalog } = (await serviceCenterOrderService.getCatalogDTO(data)) ?? {};
+    // Nothing could ever be filled in.
+    if (!FlowID || !Catalog) throw { errmsg: '流程信息不存在，请联系管理员' };
     return { flowID: FlowID, catalogue: Catalog };
   }),
 
