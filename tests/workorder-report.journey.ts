@@ -87,8 +87,13 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   await list(author).getByText('排水沟返水').click();
   await author.button('立即评价').click();
   await popup(author).getByText('响应及时').click();
+  // It is not offered again, though nobody can say yet what has been said.
+  app.backend.disturb('Interactive/Topic/GetPaged', { status: 500 });
   await author.button('确定').click();
   await says(author, '评价成功');
+  await tap(author, '再试一次');
+  await author.top().getByText('我的评价').waitFor();
+  expect(await buttons(author)).toEqual([]);
 });
 
 test('a report that finds no network stays as it is, photos and all', async () => {

@@ -198,7 +198,8 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
       bindTableValue: Subject,
       cancel: () => this.showRating(false),
       success: () => {
-        this.showRating(false);
+        // Until it is known what was said, nobody is asked again.
+        this.inputData({ evaluateModal: false, commentData: undefined });
         this.updateDetail();
       },
     });
