@@ -193,6 +193,17 @@ test('each way asks what it has to know', async () => {
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 
+test('a number that could not be drawn is seen to be missing, and comes with the next try', async () => {
+  app.backend.disturb('GetSerialNumber', { status: 500 });
+  await as('chenzhiyuan', 'create/shebwx');
+  await app.page.getByText('编号没有取到').waitFor();
+  const number = field(app, '单号');
+  app.backend.disturb('GetSerialNumber', { delay: 1500 });
+  await app.button('提交').click();
+  await expect.poll(() => number.textContent()).toContain('单号不能为空');
+  await expect.poll(() => number.textContent()).toMatch(/\d{4}/);
+});
+
 test('an equipment is registered with one tap where all is in order', async () => {
   const { page } = app;
   await as('chenzhiyuan', 'order/1');

@@ -12,7 +12,7 @@ import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import type { FormHost } from './FormHost';
 import { takeFiles } from './files';
-import { drawNumber, fillOptions, runLoadTriggers } from './loads';
+import { drawNumbers, fillOptions, runLoadTriggers } from './loads';
 import { takeRows } from './paged';
 import { packageFill, projectFill } from './policies';
 import { addRow } from './rows';
@@ -86,8 +86,9 @@ test('each control has its own number, and a failure uses up none', async () => 
   await settle();
   const second = cell(form, 'b');
   expect(valuesOf(form)).toEqual({ a: undefined, 'b 1': `${second}-001` });
-  const [trigger] = form.control('a')!.TriggerEvent!;
-  await Promise.all([drawNumber(form, host, 'a', trigger), drawNumber(form, host, 'a', trigger)]);
+  drawNumbers(form, host);
+  drawNumbers(form, host);
+  await settle();
   expect(host.drawNumber).toHaveBeenCalledTimes(3);
   expect(form.numbers).toEqual([
     { ControlCode: second, Key: '', Value: `${second}-001` },

@@ -82,6 +82,17 @@ export async function drawNumber(
   }
 }
 
+const isNumber = ({ EventType: type, ActionType: action }: TriggerEvent) =>
+  type === EventType.LOAD && action === ActionType.NUM;
+
+/** Draws the serial numbers that a form gives itself, as far as they are missing. */
+export function drawNumbers(form: OpenForm, host: FormHost): void {
+  for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
+    const trigger = !form.isColumn(code) && TriggerEvent?.find(isNumber);
+    if (trigger) void drawNumber(form, host, code, trigger);
+  }
+}
+
 /** Starts what a form loads by itself: options and serial numbers. Nothing waits for them. */
 export function runLoadTriggers(form: OpenForm, host: FormHost): void {
   if (form.policy.isOpen) return;
@@ -90,8 +101,8 @@ export function runLoadTriggers(form: OpenForm, host: FormHost): void {
       if (trigger.EventType !== EventType.LOAD) continue;
       notePagedSource(form, code, trigger);
       // A list that fails is asked for again when the field is opened.
-      if (trigger.ActionType !== ActionType.NUM) fillOptions(form, host, code, trigger).catch(() => {});
-      else if (!form.isColumn(code)) void drawNumber(form, host, code, trigger);
+      fillOptions(form, host, code, trigger).catch(() => {});
     }
   }
+  drawNumbers(form, host);
 }

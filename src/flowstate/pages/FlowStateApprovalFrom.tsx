@@ -5,6 +5,7 @@ import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
 import { isAllNormal, setAllNormal, statusesOf } from '@/forms/formScripts';
+import { drawNumbers } from '@/forms/loads';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
@@ -136,8 +137,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   }
 
   /** The filled request, or nothing when something in it is wrong, which is told. */
-  getFormData = (): StateRecord | undefined =>
-    this.form && (getFormData(this.form, this.attachIsInProgress()) as StateRecord | undefined);
+  getFormData = (): StateRecord | undefined => {
+    const { form } = this;
+    const filled = form && getFormData(form, this.attachIsInProgress());
+    // A number that did not come at first must not hold up the form for good.
+    if (form && !filled) drawNumbers(form, this);
+    return filled as StateRecord | undefined;
+  };
 
   override goBack(animated?: boolean): void {
     if (this.props.goBack) this.props.goBack();

@@ -45,9 +45,12 @@ const PhoneLink = ({ number }: { number: string }) => (
 export function ReadOnlyField({ form, control, row, text }: Shown & { text: string }) {
   const total = totalKind(form, control.ControlCode);
   const isPhone = row.title?.includes('电话');
+  const shown = total && text ? amountText(text) : isPhone && text ? <PhoneLink number={text} /> : text;
+  // What holds a request up is seen, also by those who can't change it.
+  if (row.fault || row.className) return <FormRow {...row}>{shown}</FormRow>;
   return (
     <ReadOnlyRow label={row.title} className={total && `form-${total}`}>
-      {total && text ? amountText(text) : isPhone && text ? <PhoneLink number={text} /> : text}
+      {shown}
     </ReadOnlyRow>
   );
 }
