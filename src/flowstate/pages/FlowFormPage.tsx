@@ -76,8 +76,9 @@ export abstract class FlowFormPage<S extends FormState, P, O extends FormPageSta
   pickUsers: FormHost['pickUsers'] = ({ Multiple }, picked) =>
     this.pick<PickedUser>({ kind: 'users', isMultiple: !!Multiple, picked });
 
-  pickDepartments: FormHost['pickDepartments'] = ({ Multiple }, picked) =>
-    this.pick<PickedDept>({ kind: 'departments', isMultiple: !!Multiple, picked });
+  /** A field keeps one department only, whatever its trigger says. */
+  pickDepartments: FormHost['pickDepartments'] = (_, picked) =>
+    this.pick<PickedDept>({ kind: 'departments', isMultiple: false, picked });
 
   private endPicking = (chosen?: readonly unknown[]): void => {
     const picking = this.state.picking!;
