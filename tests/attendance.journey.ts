@@ -53,7 +53,9 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await punch('上班打卡');
   await phone.button('知道了').click();
   await page.unroute('**/Attence/Index/Post');
+  app.backend.disturb('GetClassSet', { delay: 1000 });
   await phone.button('上班打卡').click();
+  await page.getByText('加载中...').waitFor();
   await page.getByText('上班打卡时间').waitFor();
   expect(app.backend.data.clocks).toHaveLength(1);
 

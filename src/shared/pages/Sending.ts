@@ -98,9 +98,10 @@ export class Sending {
     if (this.isBusy) return undefined;
     this.isUnderWay = true;
     try {
-      const found = this.isUncertain ? await options.find?.() : undefined;
+      const { find } = options;
+      const found = this.isUncertain && find ? await this.cover(find) : undefined;
       if (found !== undefined) return await this.settle(found, options);
-      const isOpen = this.isUncertain && !options.find;
+      const isOpen = this.isUncertain && !find;
       const question = isOpen ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const sent = this.dispatch(action, options);
@@ -115,11 +116,16 @@ export class Sending {
     }
   }
 
-  private async dispatch<R>(action: Action & Answering<R>, options: Submission<R>): Promise<{ answer: R }> {
+  private dispatch<R>(action: Action & Answering<R>, options: Submission<R>): Promise<{ answer: R }> {
+    return this.cover(async () => this.settle(await this.page.dispatch(action), options));
+  }
+
+  /** The loading layer lies over the page until the work has ended. */
+  private async cover<T>(work: () => Promise<T>): Promise<T> {
     const { page } = this;
     void page.dispatch('showLoading');
     try {
-      return await this.settle(await page.dispatch(action), options);
+      return await work();
     } finally {
       void page.dispatch('hideLoading');
     }
