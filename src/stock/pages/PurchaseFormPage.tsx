@@ -23,7 +23,7 @@ export class PurchaseFormPage extends ApplicationFormPage {
 
   override componentDidMount(): void {
     if (this.id) void this.dispatch(purchaseAdd.getDetail(this.id, { callback: this.fillIn }));
-    void this.dispatch(purchaseAdd.getWareHouses(undefined, { callback: this.proposeHouse }));
+    void this.dispatch(purchaseAdd.getWareHouses(undefined, { callback: this.takeHouses }));
   }
 
   private fillIn = (application: MaterialApplication): void => {
@@ -31,8 +31,10 @@ export class PurchaseFormPage extends ApplicationFormPage {
     this.fill(application);
   };
 
-  private proposeHouse = ([first]: WareHouse[]): void => {
+  private takeHouses = ([first]: WareHouse[]): void => {
     if (first && !this.id && !this.postData.HouseID) this.chooseHouse(first);
+    // The page of a line may be open by now.
+    void this.dispatch(purchaseGoodAdd.input({ GoodsTypeID: this.goodsTypes }));
   };
 
   private chooseHouse({ ID, HouseName }: Partial<WareHouse>): void {
@@ -44,15 +46,19 @@ export class PurchaseFormPage extends ApplicationFormPage {
     return this.getState('GoodsDetails') ?? [];
   }
 
+  /** What the warehouse takes. */
+  private get goodsTypes(): string | undefined {
+    return this.getState('wareHouses')?.find(({ ID }) => ID === this.postData.HouseID)?.GoodsTypeIDs;
+  }
+
   /** The page of a line learns what it has to know of the others. */
   private openLine(idx?: number): void {
     const { lines } = this;
-    const house = this.getState('wareHouses')?.find(({ ID }) => ID === this.postData.HouseID);
     void this.dispatch(
       purchaseGoodAdd.input({
         line: idx === undefined ? undefined : lines[idx],
         taken: lines.flatMap(({ ID }, index) => (ID && index !== idx ? [ID] : [])),
-        GoodsTypeID: house?.GoodsTypeIDs,
+        GoodsTypeID: this.goodsTypes,
       }),
     );
     this.goTo(idx === undefined ? 'goodAdd' : `goodAdd?idx=${idx}`);

@@ -3,6 +3,7 @@ import type { Goods } from '@/api/stock/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { modelAndUnit } from '@/components/GoodsRow';
+import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
@@ -22,7 +23,23 @@ export class PurchaseGoodsPicker extends SearchListPage<PurchaseGoodAddState, Pi
   override searchDelay = 500;
 
   override componentDidMount(): void {
-    void this.inputSearchWithCur({ Key: undefined, selectGood: undefined });
+    this.begin();
+  }
+
+  /** What the warehouse takes may become known only now. */
+  override componentDidUpdate(before: Readonly<ComponentProps<PurchaseGoodAddState>>): void {
+    super.componentDidUpdate(before as typeof this.props);
+    if (before.state?.get('GoodsTypeID') !== this.props.state?.get('GoodsTypeID')) this.begin();
+  }
+
+  /** The next opening begins with an empty search. */
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    this.inputData({ Key: undefined });
+  }
+
+  private begin(): void {
+    void this.inputSearchWithCur({ selectGood: undefined });
   }
 
   override renderItemsContent(goods: Goods): ReactNode {

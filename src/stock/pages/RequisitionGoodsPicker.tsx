@@ -31,11 +31,17 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     if (!before.state?.get('wareHouses') && this.props.state?.get('wareHouses')) this.openHouse();
   }
 
+  /** The next opening begins with an empty search. */
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    this.inputData({ Key: undefined });
+  }
+
   /** It begins with the warehouse that something has been chosen of. */
   private openHouse(): void {
     const [first] = this.getState('wareHouses')!;
     const [chosen] = this.getState('selectItems');
-    void this.inputSearchWithCur({ Key: undefined, HouseID: chosen?.HouseID ?? first?.ID });
+    void this.inputSearchWithCur({ HouseID: chosen?.HouseID ?? first?.ID });
   }
 
   private countOf({ ID }: Goods): number {
