@@ -2,6 +2,7 @@ import type { FlowForm, FormControl } from '@/api/flowstate/records';
 import type { Goods, RequestedGoods, RequisitionSnapshot } from '@/api/stock/records';
 import { cellCode } from '@/forms/OpenForm';
 import { randomLetters } from '@/forms/rows';
+import { savedForm } from '@/forms/savedForm';
 
 const table = 'table1';
 const columns = {
@@ -21,7 +22,7 @@ export interface Requisition extends RequisitionSnapshot {
   dept: RequestingDept;
 }
 
-const isCell = ({ ControlCode }: FormControl): boolean => ControlCode.startsWith(`${table}_`);
+const isCell = ({ ControlCode }: FormControl): boolean => !!ControlCode?.startsWith(`${table}_`);
 
 /** Other clients read these values as numbers. */
 const filled = (control: FormControl, Value: string | number, HidValue: unknown) =>
@@ -82,8 +83,8 @@ export function withCount(chosen: readonly RequestedGoods[], goods: Goods, num: 
 }
 
 /** "球阀 * 2、生料带 * 1": what the rows of the form say. */
-export function goodsSummary(formData?: string): string {
-  const { Controls }: FlowForm = JSON.parse(formData || '{"Controls":[]}');
+export function goodsSummary(formData = ''): string {
+  const { Controls = [] } = savedForm({ FormData: formData });
   const cells = Controls.filter(isCell);
   return cells
     .filter(({ ControlName }) => ControlName === '物品名称')
