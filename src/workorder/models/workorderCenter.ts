@@ -3,6 +3,7 @@ import { type OrderRow, type WorkOrderCount, workOrderCatalogueIdsText } from '@
 import { workOrderExtensionService, workOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
+import { formatToday } from '@/framework/utils/dates';
 import { dayAfter } from './orderLists';
 
 /** What the counters of the overview count. */
@@ -21,6 +22,8 @@ export interface CenterMenu {
 }
 
 export interface WorkorderCenterState extends OverviewFilters {
+  /** The month in which the overview was last opened: "2026-12". */
+  currentMonth?: string;
   /** The user answers for work orders, and may act on them. */
   isViewPrincipal?: boolean;
   countList?: WorkOrderCount[];
@@ -35,8 +38,13 @@ const submitted: CenterMenu = { text: '我提交的', link: 'workorderMySubmit' 
 const all: CenterMenu = { text: '全部工单', link: 'workorderAll' };
 
 export const workorderCenter = defineModel<WorkorderCenterState>('workorderCenter')({
-  /** The parts come each by themselves, and fail so. */
+  /** Counts this month, until another is chosen or the next one begins. The parts come each by themselves, and fail so. */
   initPage: (_, { put, getState }) => {
+    const currentMonth = formatToday('yyyy-MM');
+    if (getState().get('currentMonth') !== currentMonth) {
+      const [year, month] = currentMonth.split('-').map(Number);
+      put(workorderCenter.input({ currentMonth, Year: year, Month: month }));
+    }
     const { OrderTypeID, Year, Month, StartDate, EndDate } = getState().toObject() as OverviewFilters;
     put(workorderCenter.getWorkOrderCountList({ OrderTypeID, Year, Month, StartDate, EndDate }));
     put(workorderCenter.getTimeoutOrder());

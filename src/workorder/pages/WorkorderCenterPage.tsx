@@ -50,9 +50,6 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
   workOrderTypes = workOrderTypeFilterOptions(true);
 
   override componentDidMount(): void {
-    const today = new Date();
-    if (this.getState('Year') === undefined)
-      this.inputData({ Year: today.getFullYear(), Month: today.getMonth() + 1 });
     void this.dispatch(workorderCenter.initPage());
   }
 
