@@ -107,8 +107,11 @@ test('an order that is out of reach or has lost its flow says so, and offers not
   const foot = () => app.top().locator('.foot button');
   const [good, other] = [repair(4), repair(2)];
 
+  const byItself = { InputTime: '2026-12-23 08:00:00', Inputer: null, Description: '超时自动派单' };
+  app.backend.disturb('GetServiceOrderLog', { status: 200, body: [byItself] });
   await show(good);
   await app.button('确认完成').waitFor();
+  await app.top().getByText('超时自动派单', { exact: true }).waitFor();
   app.backend.disturb('WorkOrder/Index/Get/', { status: 400, body: { errmsg: '工单已被删除' } });
   await show(other);
   await app.top().getByText('工单已被删除').waitFor();

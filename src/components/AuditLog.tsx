@@ -1,5 +1,6 @@
 import type { MaterialLog } from '@/api/stock/records';
 import { formatDate } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { StepLog } from './StepLog';
 
 /** Who has done what about a document, and why. */
@@ -8,7 +9,7 @@ export const AuditLog = ({ title = '审批信息', logs }: { title?: string; log
     title={title}
     steps={logs.map(({ InputTime, Inputer, OperateType, OperateContent }) => ({
       time: formatDate(InputTime, 'yyyy.MM.dd hh:mm:ss'),
-      lines: [`${Inputer}：${OperateType}`, OperateContent],
+      lines: [joinNonEmpty([Inputer, OperateType], '：'), OperateContent],
     }))}
   />
 );

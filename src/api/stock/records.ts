@@ -56,7 +56,7 @@ export interface MaterialLog {
   InputTime: string;
   Inputer: string;
   OperateType: string;
-  OperateContent: string;
+  OperateContent?: string;
 }
 
 /** A purchase or return application. */

@@ -1,12 +1,11 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { ReactNode } from 'react';
+import { AuditLog } from '@/components/AuditLog';
 import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
 import { Picker } from '@/components/Picker';
-import { StepLog } from '@/components/StepLog';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { formatDate } from '@/framework/utils/dates';
 import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
 import { ReviewResult } from '@/shared/reviews';
 import {
@@ -59,13 +58,7 @@ export class ScheduleConfirmPage extends AuditDetailPage<SchedulingConfirmState>
     return (
       <>
         {this.renderPart('shedules', shedules => this.renderShedule(shedules))}
-        <StepLog
-          title="审批信息"
-          steps={Logs.map(({ InputTime, Inputer, OperateType, OperateContent }) => ({
-            time: formatDate(InputTime, 'yyyy.MM.dd hh:mm:ss'),
-            lines: [`${Inputer}：${OperateType}`, OperateContent],
-          }))}
-        />
+        <AuditLog logs={Logs} />
       </>
     );
   }

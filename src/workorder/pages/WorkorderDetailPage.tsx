@@ -21,6 +21,7 @@ import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { formatDate, formatDateTime } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { isMe, mayOnlyLook } from '@/shared/currentUser';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { chooseEquipment, isAccepted } from '../equipment';
@@ -160,7 +161,7 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
     return this.renderPart('applyLogData', entries => {
       const steps = entries.map(({ InputTime, Inputer, Description, Remarks }) => ({
         time: timeText(InputTime),
-        lines: [`${Inputer}：${Description}`, Remarks],
+        lines: [joinNonEmpty([Inputer, Description], '：'), Remarks],
       }));
       // Those of requisitions come the other way round.
       return (
