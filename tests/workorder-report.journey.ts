@@ -99,7 +99,11 @@ test('of two who grab an event at a time one gets it, and the other is told', {
 test('a report that finds no network stays as it is, photos and all', async () => {
   const phone = await person(app, 'linxiaotong');
   const { page } = phone;
+  app.backend.disturb('GetCatalogDTO', { delay: 1000 });
   await tap(phone, '物业报修');
+  await phone.top().getByText('报修记录').waitFor();
+  await phone.top().getByText('加载中...').waitFor();
+  expect(await phone.top().getByLabel('返回').filter({ visible: true }).count()).toBe(1);
   await turnTo(phone, '报修类型', '插座没电');
   await page.getByPlaceholder('请输入报修地址').fill('A座6层');
   await page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
