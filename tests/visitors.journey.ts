@@ -107,9 +107,15 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
   backend.disturb('POST WorkOrder/Index/Post', { lose: true });
   await confirm(app, '确认邀约');
   await app.button('知道了').click();
+  backend.disturb('FlowProcess/CreateState', { status: 400, body: { errmsg: '系统维护中' } });
   await app.button('确认邀约').click();
   await says(app, '邀约成功');
   await page.getByText('赵立新、方可、许静怡').waitFor();
+  // The next invitation has nothing to do with this one.
+  await page.getByText('访客邀约').first().click();
+  await app.button('重新加载').click();
+  await app.button('点击添加访客信息').waitFor();
+  await page.getByText('访客记录').click();
 
   const { stateID, visitors, Controls } = visitorsIn(app);
   expect(visitors.map(({ customType }: any) => customType)).toEqual([1, 2, 3]);

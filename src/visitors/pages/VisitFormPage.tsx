@@ -36,6 +36,8 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
 
   override componentDidMount(): void {
     visitorList.clear();
+    // The request of the form before this one has been sent, or given up.
+    this.inputAt({ State: undefined, CatalogDTO: undefined });
     // A visitor's page that is opened by its address belongs to a form that is gone.
     if (this.props.location?.pathname.endsWith('/visitorAdd')) this.jump('.');
   }

@@ -26,7 +26,6 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
     super.componentDidMount();
     document.title = '访客申请';
     if (!config.server.openVisit) showAlert('提示', '访客功能暂时关闭', []);
-    this.inputData({ State: undefined });
     void this.dispatch(visitApplyAdd.createState());
   }
 
