@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { FormControl } from '@/api/flowstate/records';
 import { vehiclesOf } from '../dev/backend/coupons';
 import { type App, openApp, type Phone } from './app';
 
@@ -135,9 +136,13 @@ test('whoever comes second is told, and sees where the request stands now', asyn
   expect(await field(second, '受理人').textContent()).toContain('吴海峰');
 });
 
-test('after a try that came to nothing, another way is told by its own name', async () => {
+test('after a try that came to nothing, another way is told by its own name, and takes the newest form along', async () => {
   const id = orderAt('weixiu', '关闭审核');
   await as('chenzhiyuan', `order/${id}`);
+  await app.button('通过').waitFor();
+  const found = () =>
+    stateOf(id).form.Controls.find(({ ControlName }) => ControlName === '检查情况描述') as FormControl;
+  found().Value = '锁芯磨损';
   app.backend.disturb('TransitState', { status: 504 });
   await app.button('通过').click();
   await app.button('确认').click();
@@ -145,6 +150,7 @@ test('after a try that came to nothing, another way is told by its own name', as
   await app.button('驳回').click();
   await app.button('确认').click();
   await says(app, '驳回成功');
+  expect(found().Value).toBe('锁芯磨损');
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('关闭驳回');
 });
 

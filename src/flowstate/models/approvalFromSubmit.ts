@@ -49,8 +49,15 @@ export const approvalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.ap
     stateFlowProcessService.getState(data),
   ),
 
-  transitState: ({ data, refused }: Step<StateTransitPayload>, { call }) =>
-    take(data.StateID, () => call(stateFlowProcessService.transitState, data), refused),
+  /** With `asSaved` the form goes as it was saved last: others may have added to it since the page has loaded it. */
+  transitState: ({ data, asSaved, refused }: Step<StateTransitPayload> & { asSaved?: boolean }, { call }) => {
+    const { getState, transitState } = stateFlowProcessService;
+    const send = async () => {
+      const { FormData = '' } = asSaved ? (await call(getState, { StateID: data.StateID })).State : data;
+      return call(transitState, { ...data, FormData });
+    };
+    return take(data.StateID, send, refused);
+  },
 
   visitorAudit: ({ data, refused }: Step<VisitorAuditRequest>, { call }) =>
     take(data.FlowStateID, () => call(visitorService.audit, data), refused),

@@ -69,6 +69,8 @@ interface BarState {
 interface Way {
   /** The page whose files go along, when it is not the one around the bar. */
   files?: FileHolder;
+  /** Nothing has been filled in. */
+  asSaved?: boolean;
   afterSuccess?: () => void;
 }
 
@@ -206,7 +208,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
   private leadAsSaved(route: FlowRoute, way?: Way): void {
     const { State } = this.props.getFormData?.() ?? this.record!;
-    void this.lead(route, State.FormData ?? '', way);
+    void this.lead(route, State.FormData ?? '', { ...way, asSaved: true });
   }
 
   /** What stands in a form around the dialog goes along with the answers. */
@@ -228,8 +230,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
-    const { files = this.props.files, afterSuccess } = way;
-    await this.take(route, refused => approvalFromSubmit.transitState(payload, { refused }), {
+    const { files = this.props.files, asSaved, afterSuccess } = way;
+    await this.take(route, refused => approvalFromSubmit.transitState(payload, { asSaved, refused }), {
       question: this.isReSubmit && `确定${route.RouteName}？`,
       files,
       after: async answer => {
