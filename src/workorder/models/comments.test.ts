@@ -27,6 +27,15 @@ test('a thread shows the oldest reply first, and the replies of one comment leav
   expect((state.get('commentReplyList') as any).get('Items')).toEqual([{ ID: 12 }]);
 });
 
+test('a record about which nothing has been said has an empty thread', async () => {
+  for (const ask of ['getAPPCommentListPaged', 'getCommentListPaged'] as const)
+    vi.spyOn(topicService, ask).mockResolvedValue(undefined as any);
+  await store.dispatch(comment.getAppCommentList(thread));
+  await store.dispatch(commentFooter.getCommentList(thread));
+  expect(comment.state(store.getState()).get('Items')).toEqual([]);
+  expect(commentFooter.state(store.getState()).get('number')).toBe(0);
+});
+
 test('the count follows what is said, and what is liked', async () => {
   vi.spyOn(topicService, 'getCommentListPaged').mockResolvedValue(
     page({ IsValid: true }, { IsValid: false }),

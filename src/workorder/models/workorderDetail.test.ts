@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { equipmentRepairService } from '@/api/workorder/services';
+import { equipmentRepairService, topicService } from '@/api/workorder/services';
 import { store } from '@/framework/application';
 import { workorderDetail } from './workorderDetail';
 
@@ -11,4 +11,10 @@ test('a patrol line knows when it was begun and left, and may have no points yet
     { ID: 1, FirstCheckTime: times[2], LastCheckTime: times[0] },
     { ID: 2, PointResults: [], FirstCheckTime: undefined },
   ]);
+});
+
+test('an order can be rated as long as nothing has been said about it, however the server puts that', async () => {
+  vi.spyOn(topicService, 'getPaged').mockResolvedValue(undefined as any);
+  const query = { BindTableName: 'TQWorkOrder', BindTableID: 7 };
+  expect(await store.dispatch(workorderDetail.getCommentList(query))).toMatchObject({ TotalItems: 0 });
 });

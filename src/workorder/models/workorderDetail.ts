@@ -21,6 +21,7 @@ import { withVisitOver } from '@/api/workorder/visits';
 import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { wholeList } from '@/framework/pagedList';
 
 export interface OrderDetailState {
   applyDetailData?: WorkOrderDetailData;
@@ -93,8 +94,9 @@ const detailModel = (namespace: string) => {
       return lines.map(withTimes);
     }),
 
-    getCommentList: load('commentData', ({ data }: { data: FileQuery }) =>
-      topicService.getPaged({ ...data }),
+    getCommentList: load(
+      'commentData',
+      async ({ data }: { data: FileQuery }) => (await topicService.getPaged({ ...data })) ?? wholeList(),
     ),
 
     getApplyLog: load('applyLogData', ({ data: id }: { data: Id }) => workOrderService.getLog(id)),
