@@ -2,13 +2,19 @@ import { expect, test } from 'vitest';
 import { type Order, ProcessItemType, WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { type OrderContext, type OrderFoot, orderFoot } from './orderFoot';
 
-const { wxgd, sjgd, wply, fksq } = ProcessItemType;
+const { wxgd, xggd, sjgd, wply, fksq } = ProcessItemType;
 const mine = { IsAuth: true } as Order;
 const requisition = (Q7415DisplayStatus: Order['Q7415DisplayStatus']) =>
   ({ CatalogueID: wply, Q7415DisplayStatus }) as Order;
 
 test.each<[string, OrderContext, Partial<Parameters<typeof orderFoot>[1]>, OrderFoot]>([
   ['a finished report', { isMySubmit: true }, { isUnrated: true }, { own: '立即评价' }],
+  [
+    'a finished patrol',
+    { isMySubmit: true },
+    { isUnrated: true, order: { CatalogueID: xggd } as Order },
+    { routes: [Trigger.Edit, Trigger.Edit2] },
+  ],
   [
     'a repair that was reported, even where others only look',
     { isMySubmit: true, hideBtn: true },

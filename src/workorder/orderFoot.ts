@@ -38,7 +38,7 @@ export const hiddenTriggers = [
   Trigger.Grab,
 ];
 
-const { wxgd, wply, fksq } = ProcessItemType;
+const { wxgd, xggd, wply, fksq } = ProcessItemType;
 const { Edit, Edit2, Revoke, WorkOrderCancelTrigger, WorkOrderAssignTrigger, Grab } = Trigger;
 const { AuditPass, AuditReturn } = Trigger;
 
@@ -58,7 +58,8 @@ export function orderFoot(context: OrderContext, facts: Facts): OrderFoot {
   const isAuth = order.IsAuth || isVisitOfMine;
 
   const rows: [applies: unknown, foot: OrderFoot][] = [
-    [isMySubmit && isUnrated, { own: '立即评价' }],
+    // Patrols are not rated.
+    [isMySubmit && isUnrated && CatalogueID !== xggd, { own: '立即评价' }],
     [isMySubmit && CatalogueID === wxgd, routes(Edit, Edit2, Revoke, WorkOrderCancelTrigger)],
     [isMySubmit, routes(Edit, Edit2)],
 
