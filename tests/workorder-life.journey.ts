@@ -145,8 +145,12 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await says(reporter, '请评价标签');
   await popup(reporter).getByText('响应及时').click();
   await popup(reporter).getByPlaceholder('填写更多评价').fill('<b>很快</b>');
+  app.backend.disturb('Interactive/Topic/Post', { lose: true });
+  await reporter.button('确定').click();
+  await reporter.button('知道了').click();
   await reporter.button('确定').click();
   await says(reporter, '评价成功');
+  expect(app.backend.received('Interactive/Topic/Post')).toHaveLength(1);
   await reporter.top().getByText('我的评价').waitFor();
   await expect.poll(() => buttons(reporter)).toEqual([]);
 });

@@ -80,6 +80,12 @@ export const evaluate = defineModel<EvaluateState>(
       ParkID: sessionStorage.getItem('parkID'),
     }),
 
+  /** After a lost answer: what has been said about the record, if anything. */
+  find: async ({ data }: { data: Rated }): Promise<TopicRecord | undefined> => {
+    const { BindTableName, BindTableID } = data;
+    return (await topicService.getPaged({ BindTableName, BindTableID }))?.Items?.[0];
+  },
+
   evaluateAction: ({ data }: { data: Rated }, { call, getState }) =>
     call(topicService.post, {
       ...ratingOf(getState().toObject() as EvaluateState, data),

@@ -39,6 +39,7 @@ export class EvaluateModal extends ModelPage<EvaluateState, EvaluateModalProps> 
     const rated = { BindTableName: bindTableName, BindTableID: bindTableID, title: bindTableValue };
     void this.send(evaluate.orderEvaluateAction(rated), {
       creates: true,
+      find: () => this.dispatch(evaluate.find(rated)),
       after: success,
       done: '评价成功',
       leave: false,
