@@ -142,7 +142,8 @@ test('every address of the plain pages opens cold, without an account', async ()
   const { data } = app.backend;
   const { ID, equipments } = underWay('weibgd');
   const [done, open] = equipments;
-  const inspection = underWay('xunjgd').equipments.find(({ Status }) => !Status)!;
+  const [registered, inspection] = underWay('xunjgd').equipments;
+  registered.Status = -1;
   const order = `workorderDetail/${ID}`;
   const places: [address: string, sign: string][] = [
     [order, '维保清单'],
@@ -157,6 +158,7 @@ test('every address of the plain pages opens cold, without an account', async ()
     ['create/weixiu', '报修内容'],
     ['create/FKYY_fk?PrincipalUserID=1001&PrincipalUser=%E9%99%88%E5%BF%97%E8%BF%9C', '受访人'],
     [`h5xj?id=${inspection.ID}`, '正常'],
+    [`h5xj?id=${registered.ID}&isDetail=1`, '异常描述'],
     [`h5xg?id=${data.patrolLines[0].PointResults[0].ID}&isDetail=1`, '点位位置'],
   ];
   for (const [address, sign] of places) {

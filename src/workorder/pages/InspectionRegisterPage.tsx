@@ -1,8 +1,9 @@
 import type { ReactElement } from 'react';
-import { InspectionStatus } from '@/api/workorder/records';
+import { type EquipmentRecord, InspectionStatus, type RecordQuestionSheet } from '@/api/workorder/records';
 import { DetailSections } from '@/components/DetailSections';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate } from '@/framework/utils/dates';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import { h5Workorder } from '../models/h5Workorder';
 import { QuestionsPage } from './QuestionsPage';
 
@@ -18,7 +19,15 @@ export class InspectionRegisterPage extends QuestionsPage {
 
   override load(): void {
     super.load();
-    void this.dispatch(h5Workorder.getRecordEquipment(this.query));
+    const callback = ({ Status }: EquipmentRecord) =>
+      this.inputPostData({ Status: (this.isDetail && Status) || InspectionStatus.Normal });
+    void this.dispatch(h5Workorder.getRecordEquipment(this.query, { callback }));
+  }
+
+  /** What was found stands with the equipment, which may have been registered in another way than by these questions. */
+  protected override valuesOf(sheet: RecordQuestionSheet): FormValues {
+    const { Status: _, ...values } = super.valuesOf(sheet);
+    return values;
   }
 
   override renderEquipment(): ReactElement | null {

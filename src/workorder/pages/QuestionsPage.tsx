@@ -6,6 +6,7 @@ import {
   type RecordQuestionSheet,
 } from '@/api/workorder/records';
 import { formatDate, formatToday } from '@/framework/utils/dates';
+import type { FormValues } from '@/shared/pages/FieldPage';
 import { checksOf } from '@/shared/pages/formChecks';
 import type { FieldOption, FormCheckItem, FormEntry, FormField } from '@/shared/pages/formFields';
 import { h5Workorder } from '../models/h5Workorder';
@@ -31,7 +32,7 @@ export abstract class QuestionsPage extends RegisterPage {
     void this.dispatch(h5Workorder.getRecordQuestions(this.query, { callback }));
   }
 
-  private valuesOf({ QuestionList: [first], Status, ResultDesc }: RecordQuestionSheet) {
+  protected valuesOf({ QuestionList: [first], Status, ResultDesc }: RecordQuestionSheet): FormValues {
     return {
       Status: Status || Normal,
       ResultDesc,
