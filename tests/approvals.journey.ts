@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { ProcessItemType } from '../src/api/workorder/records';
 import { type App, openApp, signIn } from './app';
+import { list } from './hands';
 
 let app: App;
 let page: Page;
@@ -14,7 +15,7 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const row = (text: string) => app.top().locator('.record').filter({ hasText: text }).first();
+const row = (text: string) => list(app).locator('.record').filter({ hasText: text }).first();
 const tap = (name: string) => app.button(name).click();
 const waiting = async () =>
   Number(/待办 \((\d+)\)/.exec(await app.top().locator('.adm-segmented').innerText())?.[1]);
@@ -83,4 +84,7 @@ test('a document that could not be loaded says so, and offers nothing to decide'
   await app.top().getByText('重新加载').click();
   await app.top().getByText('采购总金额：').waitFor();
   expect(await app.top().locator('.foot button').allInnerTexts()).toEqual(['驳回', '通过']);
+  // An old notice tells of an alarm that is no more.
+  await app.open('/news/alarmRecordDetail/99');
+  await app.top().getByText('暂无数据').waitFor();
 });
