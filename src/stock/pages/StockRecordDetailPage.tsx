@@ -3,6 +3,7 @@ import { type StockRecord, StockRecordType } from '@/api/stock/records';
 import type { DetailItem } from '@/components/DetailSections';
 import { modelText } from '@/components/GoodsRow';
 import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
@@ -59,6 +60,7 @@ export class StockRecordDetailPage extends CommonDetailPage<StockRecordDetailSta
   }
 
   override renderBody(): ReactNode {
+    if (!this.getState('recordDetail')) return <NoData text="请从物品库存中打开" />;
     return this.hasLoaded && this.renderCommonDetail([{ data: this.getAllRows() }]);
   }
 }

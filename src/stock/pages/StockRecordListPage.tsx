@@ -7,6 +7,7 @@ import { OrderMark } from '@/components/OrderMark';
 import { RecordRow } from '@/components/RecordRow';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
+import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type StockRecordState, stockRecord } from '../models/stockRecord';
@@ -19,12 +20,21 @@ export class StockRecordListPage extends SearchListPage<StockRecordState> {
   private readonly isIn = this.type === StockRecordType.In;
   override headerContent = this.isIn ? '入库记录' : '出库记录';
 
+  /** A page that was opened by its address doesn't know whose records to list. */
+  private get hasGoods(): boolean {
+    return !!this.getState('goodDetail');
+  }
+
   override componentDidMount(): void {
-    void this.inputSearchWithCur({ stockRecordType: this.type });
+    if (this.hasGoods) void this.inputSearchWithCur({ stockRecordType: this.type });
   }
 
   override renderHeadBody(): ReactNode {
-    return this.renderSearch({ placeholder: '请搜索关键字' });
+    return this.hasGoods && this.renderSearch({ placeholder: '请搜索关键字' });
+  }
+
+  override renderBody(): ReactNode {
+    return this.hasGoods ? super.renderBody() : <NoData text="请从物品库存中打开" />;
   }
 
   private open(recordDetail: StockRecord): void {
