@@ -1,11 +1,12 @@
-import type {
-  ControlPermission,
-  FlowForm,
-  FlowVariable,
-  FormControl,
-  SerialNumberItem,
-  TriggerEvent,
-  WorkflowRecord,
+import {
+  type ControlPermission,
+  EventType,
+  type FlowForm,
+  type FlowVariable,
+  type FormControl,
+  type SerialNumberItem,
+  type TriggerEvent,
+  type WorkflowRecord,
 } from '@/api/flowstate/records';
 import { codesIn } from './conditions';
 import type { FormPolicy } from './policies';
@@ -114,6 +115,7 @@ export class OpenForm {
   private readSwitches(defined: readonly FormControl[]): void {
     const triggers = defined.flatMap(({ TriggerEvent }) => TriggerEvent ?? []);
     for (const trigger of triggers) {
+      if (trigger.EventType !== EventType.CHANGE) continue;
       for (const { ControlCode } of (trigger.Condition && trigger.DisplayField) || []) {
         this.switches.set(ControlCode, [...(this.switches.get(ControlCode) ?? []), trigger]);
         for (const code of codesIn(trigger.Condition!)) this.follow(code, ControlCode);

@@ -1,5 +1,13 @@
 import { describe, expect, test } from 'vitest';
-import type { ControlPermission, FlowRoute, FlowVariable, StateRecord } from '@/api/flowstate/records';
+import {
+  ActionType,
+  type ControlPermission,
+  EventType,
+  type FlowRoute,
+  type FlowVariable,
+  type StateRecord,
+  type TriggerEvent,
+} from '@/api/flowstate/records';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import { onRadioClick } from './choices';
@@ -173,6 +181,18 @@ test('the node tells why the request came back', () => {
     { DefaultValueType: 0, DefaultValue: '单元格.无' },
   ];
   expect(getTips(form)).toBe('退回原因：缺照片');
+});
+
+test('only what follows a change shows and hides other fields', () => {
+  const trigger = (type: EventType): TriggerEvent => ({
+    EventType: type,
+    ActionType: ActionType.TAG,
+    DisplayField: [{ ControlCode: 'reason' }],
+    Condition: { ParameterID: 'kind', Operation: 2, OperationType: 1, ValueText: '其他' },
+  });
+  const isShown = (type: EventType) =>
+    viewOf(smallForm({ kind: { TriggerEvent: [trigger(type)] }, reason: {} }), 'reason').isShown;
+  expect([isShown(EventType.CLICK), isShown(EventType.CHANGE)]).toEqual([true, false]);
 });
 
 test('"全部正常" fills in what an inspection finds as a rule', () => {
