@@ -199,7 +199,7 @@ test('each way asks what it has to know', async () => {
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 
-test('a number that could not be drawn is seen to be missing, and comes with the next try', async () => {
+test('a number that could not be drawn comes with the next try, and a list follows what has been chosen', async () => {
   app.backend.disturb('GetSerialNumber', { status: 500 });
   await as('chenzhiyuan', 'create/shebwx');
   await app.page.getByText('编号没有取到').waitFor();
@@ -208,6 +208,14 @@ test('a number that could not be drawn is seen to be missing, and comes with the
   await app.button('提交').click();
   await expect.poll(() => number.textContent()).toContain('单号不能为空');
   await expect.poll(() => number.textContent()).toMatch(/\d{4}/);
+
+  await field(app, '故障部位').click();
+  await popup(app).getByText('请先选择报修类别').waitFor();
+  await popup(app).getByText('取消').click();
+  await popup(app).waitFor({ state: 'detached' });
+  await choose(app, '报修类别', '租户报修');
+  await field(app, '故障部位').click();
+  await popup(app).getByText('压缩机').waitFor();
 });
 
 test('an equipment is registered with one tap where all is in order', async () => {

@@ -6,7 +6,7 @@ import {
   EventType,
   type FormControl,
 } from '../../../src/api/flowstate/records.ts';
-import { WorkOrderTrigger as Trigger } from '../../../src/api/workorder/records.ts';
+import { RepairCategoryKind, WorkOrderTrigger as Trigger } from '../../../src/api/workorder/records.ts';
 import { sampleRecord } from '../../gallery/sampleForm.ts';
 import type { FlowPlan } from './flows.ts';
 
@@ -184,9 +184,10 @@ export const applications: FlowPlan[] = [
   }),
 ];
 
+/** By the ID of the category. */
 const partsOf: Record<string, string[]> = {
-  公区报修: ['灯具', '水泵', '控制柜'],
-  租户报修: ['压缩机', '风机', '控制面板'],
+  [RepairCategoryKind.gq]: ['灯具', '水泵', '控制柜'],
+  [RepairCategoryKind.zh]: ['压缩机', '风机', '控制面板'],
 };
 
 /** What the commands behind the data sources find. */
