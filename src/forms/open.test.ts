@@ -160,6 +160,27 @@ test('a route asks for its fields anew, except for those that are to be read aga
   expect(form.control('reason')?.HidValue).toBe('');
 });
 
+test('what a route asks for can be answered, also where the request had it fixed or hidden', () => {
+  const form = smallForm(
+    { category: { Value: '公区报修', disabled: true }, fault: { hide: true }, other: { hide: true } },
+    {
+      policy: stateDetail,
+      routeID: 5,
+      change: ({ Flow }) => {
+        const Permissions = [may('category', true), may('fault', true), may('other', false)];
+        Flow.Process.Routes = [{ RouteID: 5, Permissions } as FlowRoute];
+      },
+    },
+  );
+  startRouteInput(form, 5);
+  expect(['category', 'fault', 'other'].map(code => viewOf(form, code).isEditable)).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(viewOf(form, 'other').isShown).toBe(false);
+});
+
 test('the chosen device fills one form', () => {
   const device = { isRoom: true, RoomName: '配电间', DetailAdress: 'B1层' };
   sessionStorage.setItem('DeviceTemplateRelation', JSON.stringify(device));

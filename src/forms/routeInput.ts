@@ -16,4 +16,9 @@ export function startRouteInput(form: OpenForm, routeID: number): void {
   for (const { ControlCode: code, IsEditable } of permissions) {
     if (IsEditable && !kept.includes(code)) form.write({ code, editable: true, Value: '', HidValue: '' });
   }
+  // Whoever made the request may have had no need of a field, or no choice in it.
+  for (const { ControlCode: code, hide, disabled } of form.form.Controls) {
+    if ((hide || disabled) && form.permission(code)?.IsEditable)
+      form.write({ code, hide: false, disabled: false });
+  }
 }
