@@ -8,8 +8,11 @@ import { toast } from '@/framework/toast';
 import { debounce } from '@/framework/utils/timing';
 import { enter } from '../change';
 import { chosen, chosenAll, isChosen, onRadioClick, toggled } from '../choices';
+import type { OpenForm } from '../OpenForm';
 import { type Choosing, useForm, useReading } from './useForm';
 import { useOptions } from './useOptions';
+
+const { CHECKBOX, RADIO } = TemplateItemType;
 
 interface ChoiceDrawerProps {
   choosing?: Choosing;
@@ -36,6 +39,12 @@ export function ChoiceDrawer({ choosing, close }: ChoiceDrawerProps) {
   );
 }
 
+/** Whoever makes a request goes by the list; later on a field with boxes takes several, whatever its list says. */
+function takesSeveral({ policy }: OpenForm, { item, trigger }: Choosing): boolean {
+  const isByList = policy.choosesAll || ![CHECKBOX, RADIO].includes(item.type as TemplateItemType);
+  return trigger && isByList ? !!trigger.Multiple : item.type === CHECKBOX;
+}
+
 interface ChoicesProps {
   choosing: Choosing;
   close: () => void;
@@ -44,7 +53,7 @@ interface ChoicesProps {
 
 function Choices({ choosing, close, isAll }: ChoicesProps) {
   const { form, host } = useForm();
-  const { code, item, trigger } = choosing;
+  const { code, trigger } = choosing;
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState('');
   const searchSoon = useMemo(() => debounce(setSearch, 300), []);
@@ -52,7 +61,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
   useReading(form, () => form.version(code));
   const control = form.control(code);
   const { search: searched, choosesAll } = form.policy;
-  const isMultiple = !!trigger?.Multiple || (!trigger && item.type === TemplateItemType.CHECKBOX);
+  const isMultiple = takesSeveral(form, choosing);
 
   const choose = (index: number) => {
     const option = options[index];

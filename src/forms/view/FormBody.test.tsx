@@ -287,3 +287,20 @@ test.each([
     expect(form.control('kind')).toMatchObject({ Value: '空调', HidValue });
   },
 );
+
+test.each([
+  ['checkbox', '空调,照明'],
+  ['radio', '照明'],
+])('whoever handles a request chooses from a field of the type %s: %s', async (type, Value) => {
+  ask.mockResolvedValue(tags('空调', '照明'));
+  const change = ({ Flow }: { Flow: { Template: string } }) => {
+    Flow.Template = Flow.Template.replace('"input"', `"${type}"`);
+  };
+  const kind = onTap(ActionType.TAG, { ActionArgs: 'A', Multiple: type === 'radio' });
+  const form = smallForm({ kind }, { policy: stateDetail, change });
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap('kind请选择kind');
+  await tap('空调');
+  await tap('照明');
+  expect(form.control('kind')?.Value).toBe(Value);
+});
