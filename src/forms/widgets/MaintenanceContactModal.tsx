@@ -5,7 +5,7 @@ import { equipmentRepairService } from '@/api/workorder/services';
 import { dialPhone } from '@/components/asking';
 import { Popup } from '@/components/Popup';
 import { Icon } from '@/framework/frame/Icon';
-import { NoData } from '@/framework/frame/NoData';
+import { NoData, Retry } from '@/framework/frame/NoData';
 import './sheets.css';
 
 interface MaintenanceContactModalProps {
@@ -18,23 +18,26 @@ interface MaintenanceContactModalProps {
 /** Who maintains the equipment of a work order, to be called. */
 export function MaintenanceContactModal({ show, close, data }: MaintenanceContactModalProps) {
   const [records, setRecords] = useState<EquipmentRecord[]>([]);
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
   useEffect(() => {
     let isCurrent = true;
     const query = { WorkOrderID: data! };
+    setFailed(false);
     if (data) {
       equipmentRepairService.getRecordEquipments(query).then(
         answer => isCurrent && setRecords(answer ?? []),
-        () => {},
+        () => isCurrent && setFailed(true),
       );
     }
     return () => {
       isCurrent = false;
     };
-  }, [data]);
+  }, [data, attempt]);
   return (
     <Popup name="联系维保商" visible={show} onClose={close}>
       <h2 className="sheet-title">联系维保商</h2>
-      {records.length === 0 && <NoData />}
+      {hasFailed ? <Retry onRetry={() => setAttempt(attempt + 1)} /> : records.length === 0 && <NoData />}
       {records.map(({ ID, EquipmentName, RepairUnit }) => (
         <div key={ID} className="adm-list-item row">
           <div className="adm-list-item-content">

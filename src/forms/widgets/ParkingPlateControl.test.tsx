@@ -27,10 +27,7 @@ async function show(day: string | undefined, CurNode = '待来访') {
   const form = smallForm({ plate: { Value: '浙A12345' }, [couponDate]: { Value: day } });
   const detail = form.record as StateRecord;
   detail.State.CurNode = CurNode;
-  const { host } = await mount(
-    <ParkingPlateControl control={form.control('plate')!} OrderID={7} detail={detail} />,
-  );
-  return host.textContent;
+  return mount(<ParkingPlateControl control={form.control('plate')!} OrderID={7} detail={detail} />);
 }
 
 test.each([
@@ -38,7 +35,7 @@ test.each([
   ['2026/12/19', false],
   [undefined, true],
 ])('plates may be changed until the day of the coupon ends: %s', async (day, canChange) => {
-  const text = await show(day);
+  const text = (await show(day)).host.textContent;
   expect(text).toContain('已驳回：车位已满');
   expect(text?.includes('变更车牌号')).toBe(canChange);
   expect(text?.includes('点击新增车牌号')).toBe(canChange);
@@ -46,6 +43,15 @@ test.each([
 });
 
 test('while the request is handled, there is only the plate', async () => {
-  const text = await show('2026-12-20', '处理中');
-  expect(text).toBe('车牌号码浙A12345停车券审批人沈嘉宁,周敏');
+  const { host } = await show('2026-12-20', '处理中');
+  expect(host.textContent).toBe('车牌号码浙A12345停车券审批人沈嘉宁,周敏');
+});
+
+test('plates that could not be loaded are not passed off as none', async () => {
+  vi.mocked(workOrderService.getVehicles).mockRejectedValueOnce({});
+  const { host, click } = await show('2026-12-20');
+  expect(host.textContent).toContain('没有加载出来');
+  await click('.list-footer button');
+  expect(host.textContent).toContain('浙A54321');
+  expect(host.textContent).not.toContain('没有加载出来');
 });

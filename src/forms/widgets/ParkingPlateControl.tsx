@@ -8,6 +8,7 @@ import { busy } from '@/components/asking';
 import { showPrompt } from '@/components/dialogs';
 import { ReadOnlyRow } from '@/components/FormRow';
 import { Icon } from '@/framework/frame/Icon';
+import { Retry } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { validatePlateNumbers } from '@/shared/plates';
 import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
@@ -35,11 +36,17 @@ interface ParkingPlateControlProps {
 export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateControlProps) {
   const [vehicles, setVehicles] = useState<VehicleEntry[]>([]);
   const [approvers, setApprovers] = useState('');
+  const [hasFailed, setFailed] = useState(false);
   const load = useCallback(async () => {
-    if (OrderID) setVehicles((await workOrderService.getVehicles(OrderID)) ?? []);
+    setFailed(false);
+    try {
+      if (OrderID) setVehicles((await workOrderService.getVehicles(OrderID)) ?? []);
+    } catch {
+      setFailed(true);
+    }
   }, [OrderID]);
   useEffect(() => {
-    load().catch(() => {});
+    void load();
     processCenterService.getRoleUsers(approverRole).then(
       names => setApprovers((names ?? []).join()),
       () => {},
@@ -61,7 +68,7 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
         if (!text || !validatePlateNumbers(text)) return false;
         await busy('提交中', send(text));
         toast.success('提交成功');
-        load().catch(() => {});
+        void load();
       },
     });
   const change = ({ WorkOrderID, PlateNumber }: VehicleEntry) =>
@@ -107,6 +114,7 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
             )}
           </p>
         ))}
+        {hasFailed && <Retry onRetry={load} />}
         {canChange && (
           <button type="button" className="link" onClick={add}>
             <Icon svg={plus} className="size-20" /> 点击新增车牌号
