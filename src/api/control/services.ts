@@ -6,6 +6,7 @@ import {
   type PagedResult,
   recordAction,
 } from '@/framework/http/HttpService';
+import { wholeList } from '@/framework/pagedList';
 import type {
   CameraItem,
   CameraPlaybackAnswer,
@@ -19,16 +20,21 @@ type Row = { ID: number; [field: string]: unknown };
 
 /** A controller that also lists where its equipment stands. */
 class LocatedService<T> extends HttpService<T> {
+  /** Where there is nothing to choose from the server may answer nothing. */
+  protected async getOptions(action: string, params?: PagedQuery): Promise<PagedResult<Row>> {
+    return (await this.httpGet<PagedResult<Row> | undefined>(action, { params })) ?? wholeList();
+  }
+
   getRoomProjectPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.httpGet('GetRoomProjectPagedList', { params });
+    return this.getOptions('GetRoomProjectPagedList', params);
   }
 
   getRoomBuildingPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.httpGet('GetRoomBuildingPagedList', { params });
+    return this.getOptions('GetRoomBuildingPagedList', params);
   }
 
   getRoomFloorPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.httpGet('GetRoomFloorPagedList', { params });
+    return this.getOptions('GetRoomFloorPagedList', params);
   }
 }
 
@@ -52,7 +58,7 @@ class EquipmentService extends LocatedService<Row> {
   }
 
   getEquipmentParentTagPaged(params?: PagedQuery): Promise<PagedResult<Row>> {
-    return this.httpGet('GetEquipmentParentTagPaged', { params });
+    return this.getOptions('GetEquipmentParentTagPaged', params);
   }
 }
 
