@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Goods, GoodsLine } from '@/api/stock/records';
 import { Foot } from '@/components/Foot';
+import { modelText } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
 import { connectPage } from '@/framework/connectPage';
 import type { FormValues } from '@/shared/pages/FieldPage';
@@ -61,7 +62,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
         onClick: () => this.showPicker(true),
       },
       { title: '物品编号', attr: 'GoodsCode' },
-      hasGoods && { type: 'readonly', title: '规格型号', valueAttr: 'GoodsModel' },
+      hasGoods && { type: 'readonly', title: '规格型号', value: modelText(this.postData) },
       hasGoods && { type: 'readonly', title: '库存', value: this.postData.StockTotalNum ?? 0 },
       {
         type: 'select',

@@ -1,12 +1,14 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import type { Goods, WareHouse } from '@/api/stock/records';
+import type { Goods, GoodsLine, WareHouse } from '@/api/stock/records';
 import { goodsService, warehouseService } from '@/api/stock/services';
 import { store } from '@/framework/application';
 import { wholeList } from '@/framework/pagedList';
 import { mount } from '../../../tests/mount';
 import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
+import { purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { Page as PurchaseForm } from './PurchaseFormPage';
+import { Page as PurchaseGoodsEditor } from './PurchaseGoodsEditor';
 import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
 import { Page as RequisitionGoodsPicker } from './RequisitionGoodsPicker';
 
@@ -47,4 +49,12 @@ test('a purchase is chosen among what its warehouse takes, also when that become
   await mount([<PurchaseForm key="form" />, <div key="picker">{picker}</div>]);
   await arrive();
   await expect.poll(() => asked().pop()).toMatchObject({ GoodsTypeID: '维修材料' });
+});
+
+test('goods without a model say so on the page of their line, too', async () => {
+  await store.dispatch(
+    purchaseGoodAdd.input({ line: { ID: 4, GoodsName: '面盆龙头', GoodsModel: '-' } as GoodsLine }),
+  );
+  const { host } = await mount(<PurchaseGoodsEditor />);
+  expect(host.textContent).toContain('规格型号无规格');
 });
