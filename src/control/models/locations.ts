@@ -15,8 +15,8 @@ export interface LocationFilters {
 
 export interface ControlState<T> extends ListState<T>, LocationFilters {
   Key?: string;
-  /** Switches under way, by the ID of their row, and why others have failed. */
-  changing?: Partial<Record<number, boolean>>;
+  /** What becomes of rows that are being switched, by their ID, and why others have failed. */
+  changing?: Partial<Record<number, Partial<T>>>;
   failures?: Partial<Record<number, string>>;
 }
 

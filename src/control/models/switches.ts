@@ -27,7 +27,7 @@ export async function switchRow<T extends Switched>(
     void put({
       type: 'input',
       data: {
-        changing: { ...getState().get('changing'), [ID]: isChanging },
+        changing: { ...getState().get('changing'), [ID]: isChanging ? shown : undefined },
         failures: { ...getState().get('failures'), [ID]: failure },
         Items: rows().map(other => (other.ID === ID ? { ...other, ...shown } : other)),
       },

@@ -10,7 +10,8 @@ export class AccessControlPage extends ControlListPage<DoorControlItem> {
   override headerContent = '门禁控制';
   protected override readonly actions = accessControl;
 
-  override renderItemsContent({ ID, DoorStatus, Equipment }: DoorControlItem): ReactNode {
+  override renderItemsContent(door: DoorControlItem): ReactNode {
+    const { ID, DoorStatus, Equipment } = this.shown(door);
     const change = { ID, DoorStatus: DoorStatus ? 0 : 1 };
     return this.renderSwitch({
       id: ID,

@@ -1,10 +1,11 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import { equipmentControlService, equipmentService } from '@/api/control/services';
+import { equipmentControlService, equipmentService, lightingControlService } from '@/api/control/services';
 import { popupTime } from '@/components/Popup';
 import { wholeList } from '@/framework/pagedList';
 import { mount } from '../../../tests/mount';
 import { Page } from './AccessControlPage';
+import { Page as LightControl } from './LightControlPage';
 
 test('the floors of a building that was given up are not offered for another project', async () => {
   let arrive = (_: any) => {};
@@ -30,4 +31,25 @@ test('the floors of a building that was given up are not offered for another pro
   expect(host.textContent).toContain('云栖中心');
   const [, query] = find.mock.lastCall!;
   expect(query?.params).toMatchObject({ ProjectID: 1, BuildingID: undefined });
+});
+
+test('a loop that is being switched keeps its new state while another one has the list loaded anew', async () => {
+  const Items = ['大堂主灯', '大堂灯带'].map((LoopName, index) => ({ ID: index + 1, LoopName, Status: 0 }));
+  vi.spyOn(lightingControlService, 'httpGet').mockImplementation(async () =>
+    wholeList(structuredClone(Items)),
+  );
+  const done: (() => void)[] = [];
+  vi.spyOn(lightingControlService, 'publish').mockImplementation(
+    () => new Promise(resolve => done.push(() => resolve(true))),
+  );
+  const { host } = await mount(<LightControl />);
+  const states = () => [...host.querySelectorAll('.row')].map(row => row.textContent);
+  await expect.poll(() => states().length).toBe(2);
+  for (const control of host.querySelectorAll<HTMLElement>('.adm-switch'))
+    await act(async () => control.click());
+  expect(states()).toEqual(['大堂主灯正在打开', '大堂灯带正在打开']);
+  Items[0].Status = 1;
+  await act(async () => done[0]());
+  await expect.poll(() => states()[0]).toBe('大堂主灯已打开');
+  expect(states()[1]).toBe('大堂灯带正在打开');
 });

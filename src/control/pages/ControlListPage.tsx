@@ -89,8 +89,13 @@ export abstract class ControlListPage<T extends { ID: number }> extends SearchLi
     );
   }
 
+  /** The row as it is about to be: the list may have been loaded anew since the tap. */
+  protected shown(row: T): T {
+    return { ...row, ...this.getState('changing')?.[row.ID] };
+  }
+
   renderSwitch({ id, isOn, name, place, onChange }: ControlRow): ReactNode {
-    const isChanging = this.getState('changing')?.[id];
+    const isChanging = !!this.getState('changing')?.[id];
     const state = isChanging ? (isOn ? '正在打开' : '正在关闭') : isOn ? '已打开' : '已关闭';
     return (
       <SwitchRow

@@ -12,7 +12,8 @@ export class LightControlPage extends ControlListPage<LightingLoopItem> {
   override searchPlaceholder = '请输入照明回路名称';
   protected override readonly actions = lightControl;
 
-  override renderItemsContent({ ID, Status, LoopName, ...place }: LightingLoopItem): ReactNode {
+  override renderItemsContent(loop: LightingLoopItem): ReactNode {
+    const { ID, Status, LoopName, ...place } = this.shown(loop);
     const change = { ID, PublishType: Status ? 0 : 1 };
     return this.renderSwitch({
       id: ID,
