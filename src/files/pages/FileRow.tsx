@@ -54,16 +54,14 @@ export function FileRow({ item, isOpen, onTap, onOpen }: FileRowProps) {
       {isOpen && (
         <div className="attach-files">
           {Attachs.map(file => (
-            <div key={file.ID} className="attach-file">
+            <Tap key={file.ID} className="attach-file" onClick={() => onOpen(file)}>
               <span className="type-box">
                 <Icon svg={fileText} className="size-16" />
                 <span className="ellipsis">{file.FileType?.split('/')[1]}</span>
               </span>
-              <button type="button" className="no-notice" onClick={() => onOpen(file)}>
-                {file.FileName}
-              </button>
+              <span className="no-notice">{file.FileName}</span>
               <span className="soft">{fileSizeText(file.FileSize ?? 0)}</span>
-            </div>
+            </Tap>
           ))}
         </div>
       )}
