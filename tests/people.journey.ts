@@ -139,6 +139,13 @@ test('colleagues are found from A to Z, and a hidden number is given away by not
   await app.open('/contacts/list/contactDetail/1001');
   await app.button('写信息').tap();
   await app.page.getByText('您确定要发送信息给：13800138001？').waitFor();
+  await app.button('取消').tap();
+
+  app.backend.data.people.find(({ ID }) => ID === 1002)!.Mobile = '';
+  await app.open('/contacts/list/contactDetail/1002');
+  await app.top().getByText('吴海峰').waitFor();
+  await app.button('打电话').tap();
+  await expect.poll(app.message).toContain('号码未录入系统，请联系管理员');
 });
 
 test('colleagues are picked department by department, and by a search below one', async () => {

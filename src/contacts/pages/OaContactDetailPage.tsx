@@ -36,13 +36,14 @@ export class OaContactDetailPage extends CommonDetailPage<OaContactDetailState> 
       { label: '岗位', value: PositionName },
       {
         label: '手机',
-        value: isHideMobile ? (
-          mobile.value
-        ) : (
-          <Tap className="link" onClick={() => contactRowAction(mobile)}>
-            {mobile.value}
-          </Tap>
-        ),
+        value:
+          isHideMobile || !Mobile ? (
+            mobile.value
+          ) : (
+            <Tap className="link" onClick={() => contactRowAction(mobile)}>
+              {mobile.value}
+            </Tap>
+          ),
       },
     ];
   }
