@@ -87,8 +87,13 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
     ];
   }
 
+  /** Somebody who was saved has his codes, also while their pictures are still to be listed. */
   private get codeChecks(): FormCheckItem[] {
-    return [healthTitle, travelTitle].map(title => ({ text: title, value: this.fileOjb[title], tip: title }));
+    return [healthTitle, travelTitle].map(title => ({
+      text: title,
+      value: this.fileOjb[title] ?? !!this.known,
+      tip: title,
+    }));
   }
 
   override getCheckData(): FormCheckItem[] {
