@@ -167,6 +167,11 @@ test('every address of the plain pages opens cold, without an account', async ()
     await app.top().getByText(sign).first().waitFor();
     await expect.poll(() => app.top().getByText('加载中...').count()).toBe(0);
   }
+  // What somebody else has registered can be read, not changed.
+  await app.page.goto('about:blank');
+  await app.open(`/workorderH5/h5Edit/${done.DeviceOrderID}/${done.FlowStateID}?isReSubmit=1`);
+  await app.top().getByText('吴海峰').waitFor();
+  expect(await app.top().getByRole('textbox').count()).toBe(0);
   // What nobody has filled in stays empty where it can only be read.
   await app.page.goto('about:blank');
   await app.open(`/workorderH5/${order}/wb?id=${done.ID}&isDetail=1`);

@@ -45,6 +45,10 @@ async function askRequest(
   return [record, await askVariables(record.State.ID)];
 }
 
+/** The server offers some way on to whoever may change the request. */
+const mayChange = ({ State, Flow }: StateRecord): boolean =>
+  !!Flow.Process.Routes?.some(({ FromNodeID }) => FromNodeID === State.CurNodeID);
+
 export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.approvalFrom)({
   ...listEffects,
 
@@ -54,7 +58,9 @@ export const approvalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.ap
     fillSystemVariables(variables);
     const isNew = !data.StateID;
     const saved = savedForm(record.State);
-    const form = openForm(record, variables, stateFill, { saved, isNew, routeID, nodeID: nextNodeID });
+    const isReadOnly = !isNew && !mayChange(record);
+    const options = { saved, isNew, isReadOnly, routeID, nodeID: nextNodeID };
+    const form = openForm(record, variables, stateFill, options);
     setRepairCategory(form, !!canTenant);
     if (isNew) prefillDeviceTemplate(form);
     return form;

@@ -221,7 +221,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     return (
       <>
         {renderBodyHeader?.()}
-        {form && this.isRegistration && <AllNormal form={form} hidesAll={this.isH5} />}
+        {form && !form.isReadOnly && this.isRegistration && <AllNormal form={form} hidesAll={this.isH5} />}
         {form && <FormBody form={form} host={this} />}
         {form && isRepair(form.record) && this.renderWXTel()}
         {renderBodyFooter?.()}
