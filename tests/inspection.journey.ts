@@ -75,10 +75,14 @@ test('a worker without an account looks after the equipment of a maintenance, on
   await app.page.getByText('2号冷却塔').click();
   await app.top().getByRole('switch').click();
   await submit(app, '感谢登记！');
+  // On the way back the network is gone: the order below knows already.
+  backend.disturb('GetRecordEquipments', { drop: true, times: 9 });
+  await expect.poll(app.layers).toBe(1);
   const { Order, State } = backend.received('WorkOrder/Index/Post')[0].body;
   expect([Order.Inputer, State.DefaultApprovers]).toEqual(['匿名提交', [{ ID: 1, Name: 'System' }]]);
 
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n正常']);
+  backend.calm();
   // Until all is confirmed, what was registered can be changed.
   await app.page.getByText('2号冷却塔').click();
   await choose(app, '填料', '异常');

@@ -4,6 +4,7 @@ import { connectPage } from '@/framework/connectPage';
 import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
 import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
+import { workorderDetail } from '../models/workorderDetail';
 import { type CreatedOrder, wrokorderCreate } from '../models/wrokorderCreate';
 import { WorkorderCreate } from './WorkorderCreate';
 
@@ -68,9 +69,21 @@ export class H5WorkorderCreate extends WorkorderCreate {
     const { FlowStateID, ID: DeviceOrderID } = this.created;
     const result = { ID, Status: isAbnormal ? Abnormal : Normal, FlowStateID, DeviceOrderID };
     await this.send(h5Workorder.submitXJ(result as EquipmentResult), {
+      after: () => this.renewList(),
       done: '感谢登记！',
       leave: () => this.leave(),
     });
+  }
+
+  /** The order below shows the equipment as registered by the time the user is back: he would do it again. */
+  private renewList(): void {
+    const { workorderID } = this.props.match!.params;
+    if (!workorderID) return;
+    void this.dispatch(
+      this.showheader
+        ? workorderDetail.getRecordEquipments(workorderID, { isWB: false })
+        : h5Workorder.getRecordEquipments(workorderID),
+    );
   }
 
   /** What was sent stays on show, without buttons to send it again. */
