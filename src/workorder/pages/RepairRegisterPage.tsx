@@ -53,6 +53,11 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     this.inputData({ selectItems });
   };
 
+  private reset = (): void => {
+    this.customText = '';
+    this.inputData({ selectItems: [] });
+  };
+
   private changeCustom(item: ChargedItem, text: string): void {
     const amount = asNumber(text);
     this.customText = Number(amount) > mostCustom ? String(mostCustom) : amount;
@@ -160,7 +165,7 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
           missing={this.renderMissing('chargeItems')}
           countOf={this.countOf}
           onChange={this.change}
-          onReset={() => this.inputData({ selectItems: [] })}
+          onReset={this.reset}
           onClose={() => this.inputData({ showChargeItemsModal: false })}
         />
       </>
