@@ -41,7 +41,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await popup(worker).getByText('保洁物资仓').click();
   await goods(worker, '洗手液').waitFor();
   expect(await goods(worker, '洗手液').getByRole('checkbox').isDisabled()).toBe(true);
-  await popup(worker).getByText('确认选择').click();
+  await worker.page.goBack();
   await popup(worker).waitFor({ state: 'detached' });
   expect(await field(worker, '领用名称').locator('input').inputValue()).toMatch(
     /^\d{4}年.*工程备件仓物资领用申请$/,

@@ -79,7 +79,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await item('增设电源插座').getByText('增设电源插座').click();
   for (const _ of [2, 3]) await item('增设电源插座').locator('.more').click();
   await item('自定义').getByText('自定义').click();
-  await worker.button('确认选择').click();
+  // The phone's "back" leaves the list, with what is ticked, and not the form.
+  await worker.page.goBack();
   await worker.page.locator('.popup-full').waitFor({ state: 'detached' });
   for (const [typed, total] of [
     ['.', '59.7'],

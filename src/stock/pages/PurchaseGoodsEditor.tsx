@@ -103,6 +103,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
           position="full"
           className="tree-model"
           visible={this.getState('openGoodModal')}
+          onClose={() => this.showPicker(false)}
         >
           {this.renderEmbeddedView(PurchaseGoodsPicker, {
             onAdd: this.addGoods,

@@ -184,6 +184,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
           position="full"
           className="tree-model"
           visible={this.getState('showChargeItemsModal')}
+          onClose={this.closePicker}
         >
           {this.renderEmbeddedView(RequisitionGoodsPicker, { onClose: this.closePicker })}
         </Popup>

@@ -74,7 +74,7 @@ function ItemList({ items, missing, countOf, onChange, onReset, onClose }: Picke
 
 /** Chooses what a repair costs. What is ticked counts at once. */
 export const ChargeItemPicker = ({ visible, ...list }: PickerProps & { visible?: boolean }) => (
-  <Popup name="选择项目" position="full" className="tree-model" visible={visible}>
+  <Popup name="选择项目" position="full" className="tree-model" visible={visible} onClose={list.onClose}>
     <ItemList {...list} />
   </Popup>
 );
