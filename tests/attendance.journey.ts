@@ -164,6 +164,16 @@ test('a shift is changed for the person and the day on show, and the group’s p
   await app.button('确定').click();
   await expect.poll(app.message).toBe('调班成功');
   await page.locator('.shift-day').getByText('行政班').waitFor();
+
+  // Only the answer gets lost: the calendar shows what has become of it.
+  backend.disturb('ModifySheduleRecord', { lose: true });
+  await app.button('调班').click();
+  await page.getByText('休息', { exact: true }).last().click();
+  await app.button('确认调班').click();
+  await app.button('确定').click();
+  await expect.poll(app.message).toContain('远程服务异常');
+  await app.back();
+  await page.locator('.shift-day').getByText('休息').waitFor();
   const { ID } = [...backend.data.shiftChanges.values()][0];
   expect(Math.floor(ID / 100_000)).toBe(1001);
 

@@ -88,8 +88,12 @@ export const scheduling = defineModel<SchedulingState>(
     return toShiftDays(mergeRows(Items?.[0]?.List));
   }),
 
+  /** The calendar shows what has become of it, also when the answer gets lost. */
   modifySheduleRecord: async ({ data }: { data: SheduleChange }, { call, put }) => {
-    await call(sheduleSetService.ModifySheduleRecord, data);
-    put(scheduling.showMonth());
+    try {
+      await call(sheduleSetService.ModifySheduleRecord, data);
+    } finally {
+      put(scheduling.showMonth());
+    }
   },
 });
