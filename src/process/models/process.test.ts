@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { processCenterService } from '@/api/home/services';
 import { store } from '@/framework/application';
+import { processCenter } from './processCenter';
 import { processWait } from './processWait';
 
 test('tabs are named by two characters and their count; what is overdue has none', async () => {
@@ -15,4 +16,9 @@ test('tabs are named by two characters and their count; what is overdue has none
     { title: '完 (0)', value: 1 },
   ]);
   expect(counts.mock.lastCall?.[0]).toMatchObject({ OrderTypeID: 20 });
+});
+
+test('where the server answers nothing, nothing is running late', async () => {
+  vi.spyOn(processCenterService, 'getProcessList').mockResolvedValue(undefined as any);
+  expect(await store.dispatch(processCenter.getTimeoutOrder())).toEqual([]);
 });

@@ -29,7 +29,7 @@ export const processCenter = defineModel<ProcessCenterState>('processCenter')({
 
   getTimeoutOrder: load('timeoutOrders', async () => {
     const query = { IsDue: 1, Status: 0, AccountID: currentUser.id } as const;
-    const { Items } = await processCenterService.getProcessList(query);
-    return annotateProcessItems(Items);
+    const due = await processCenterService.getProcessList(query);
+    return annotateProcessItems(due?.Items);
   }),
 });
