@@ -31,7 +31,14 @@ async function submit(phone: Phone, answer: string): Promise<void> {
 test('an inspection is done when all of its equipment has been looked at', async () => {
   const { backend } = app;
   const phone = await person(app, 'chenzhiyuan');
-  await phone.open(`/workorderCenter/workorderMy/workorderDetail/${underWay('xunjgd').ID}`);
+  const { ID } = underWay('xunjgd');
+  // Opened to be looked at, it has no buttons, and none come up below the page of an equipment.
+  await phone.open(`/workorderCenter/workorderAll/workorderDetail/${ID}?hideBtn=1`);
+  await phone.top().getByText('1号消防泵').click();
+  await expect.poll(phone.layers).toBe(4);
+  expect(await phone.page.locator('.container-pages').nth(-2).locator('.foot').count()).toBe(0);
+
+  await phone.open(`/workorderCenter/workorderMy/workorderDetail/${ID}`);
   await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n未登记', '稳压泵\n未登记']);
   expect(await phone.button('确认完成').isDisabled()).toBe(true);
 

@@ -45,6 +45,7 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
   override needs = ['applyDetailData'] as const;
   readonly orderID: string = this.props.match?.params.workorderID;
   private formPage?: DetailPage;
+  private knownContext: OrderContext = {};
 
   override componentDidMount(): void {
     void this.dispatch(workorderDetail.initPage({ id: this.orderID }));
@@ -64,14 +65,18 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
     void this.formPage?.load();
   };
 
+  /** The page's own address says so; that of a page above it doesn't. */
   private get openedFrom(): OrderContext {
     const has = (name: string) => !!this.getSearchParam(name);
-    return {
-      hideBtn: has('hideBtn'),
-      isProcess: has('isProcess'),
-      isGrab: has('isGrab'),
-      isMySubmit: has('isMySubmit'),
-    };
+    if (this.props.match?.isExact) {
+      this.knownContext = {
+        hideBtn: has('hideBtn'),
+        isProcess: has('isProcess'),
+        isGrab: has('isGrab'),
+        isMySubmit: has('isMySubmit'),
+      };
+    }
+    return this.knownContext;
   }
 
   private get detail(): WorkOrderDetailData {
