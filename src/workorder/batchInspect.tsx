@@ -13,7 +13,9 @@ import { newOrder } from '@/shared/newOrder';
 const { Normal } = InspectionStatus;
 
 /** By the codes of their controls: what an inspection form says about the place. */
-function placeOf({ DeviceTemplateRelation: place }: EquipmentRecord): Record<string, string | undefined> {
+function placeOf({
+  DeviceTemplateRelation: place = {},
+}: EquipmentRecord): Record<string, string | undefined> {
   if (place.BindTableName === 'TQRoom')
     return { RoomName: place.RoomName, DetailAddress: place.DetailAdress };
   const { EquipmentName, EquipmentNum } = place;

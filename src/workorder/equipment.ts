@@ -6,8 +6,8 @@ const isRoom = ({ BindTableName }: EquipmentRecord): boolean => BindTableName ==
 /** What is looked after: an equipment by its name, a room by its place. */
 export function equipmentName(record: EquipmentRecord): string {
   if (!isRoom(record)) return record.EquipmentName;
-  const { BuildingName, Q7415FloorName, RoomName } = record.DeviceTemplateRelation;
-  return joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-');
+  const { BuildingName, Q7415FloorName, RoomName } = record.DeviceTemplateRelation ?? {};
+  return joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-') || record.EquipmentName;
 }
 
 /** The form that opens next is about this equipment. */

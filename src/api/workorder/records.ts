@@ -387,7 +387,7 @@ export interface EquipmentRecord {
   EquipmentName: string;
   /** "TQRoom" for a room. */
   BindTableName?: string;
-  DeviceTemplateRelation: {
+  DeviceTemplateRelation?: {
     BindTableName?: string;
     RoomName?: string;
     DetailAdress?: string;
