@@ -270,17 +270,24 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderTextarea(options: TextareaOptions): ReactNode {
     const { title, required, attr, value, count, rows = 3, onChange, readonly } = options;
+    const text = this.heldText(value, attr);
+    if (readonly) {
+      return (
+        <FormBlock title={title}>
+          <p className="flowstate-readonly-item-value value">{text}</p>
+        </FormBlock>
+      );
+    }
     return (
-      <FormBlock title={title} required={required && !readonly} fault={this.faultAt(title, attr)}>
+      <FormBlock title={title} required={required} fault={this.faultAt(title, attr)}>
         <TextArea
-          value={this.heldText(value, attr)}
+          value={text}
           onChange={this.writer(attr, onChange)}
-          readOnly={readonly}
-          placeholder={readonly ? undefined : `请输入${title}`}
+          placeholder={`请输入${title}`}
           rows={rows}
           autoSize={{ minRows: rows }}
           maxLength={count}
-          showCount={!!count && !readonly}
+          showCount={!!count}
         />
       </FormBlock>
     );

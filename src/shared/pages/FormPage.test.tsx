@@ -237,9 +237,11 @@ test('dates are kept as text, and read-only fields show what there is', async ()
     { title: '姓名', attr: 'Name', readonly: true },
     { type: 'readonly', title: '次数', value: 0, valueAttr: 'Name' },
     { type: 'select', title: '事由', labelAttr: 'ReasonName', readonly: true },
+    { type: 'textarea', title: '说明', attr: 'Note', readonly: true },
   ]);
-  await act(async () => form.inputPostData({ Day: '2026-12-23T10:30:00', Time: '2026-12-23T10:30:00' }));
-  expect(texts('.value')).toEqual(['2026-12-23', '2026-12-23 10:30:00', '请输入姓名', '0', '']);
+  const time = '2026-12-23T10:30:00';
+  await act(async () => form.inputPostData({ Day: time, Time: time, Note: '渗水' }));
+  expect(texts('.value')).toEqual(['2026-12-23', '2026-12-23 10:30:00', '请输入姓名', '0', '', '渗水']);
 });
 
 test('rows of a group keep their own values when others go', async () => {
