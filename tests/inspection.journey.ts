@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { RecordQuestion } from '../src/api/workorder/records';
 import { type App, openApp, type Phone } from './app';
 import { buttons, choose, person, photo, popup, says, turnTo } from './hands';
 
@@ -147,6 +148,41 @@ test('the points of a patrol are registered by their addresses, and the patrol e
   await leader.top().getByText('立柱倾斜').first().waitFor();
   await leader.back();
   await expect.poll(() => leader.button('确认完成').isEnabled()).toBe(true);
+});
+
+test('the questions about an equipment are answered at its address, and read there later', async () => {
+  const { backend, page } = app;
+  const { ID } = underWay('xunjgd').equipments.find(({ Status }) => !Status)!;
+  await app.open(`/workorderH5/h5xj?id=${ID}`);
+  await turnTo(app, '外观是否完好', '破损');
+  await turnTo(app, '外观是否完好', '完好');
+  await app.button('确认登记').click();
+  await says(app, '请填写所有巡检内容');
+  await turnTo(app, '运行声音', '异响');
+  await page.getByPlaceholder('请输入仪表读数').fill('0.6');
+  await turnTo(app, '巡检结果', '设备异常');
+  await page.getByPlaceholder('请输入巡检人员').fill('范立军');
+  await app.button('确认登记').click();
+  await says(app, '请填写异常描述');
+  await page.getByPlaceholder('请输入异常描述').fill('轴承异响');
+  await app.button('确认登记').click();
+  await app.button('确定').click();
+  await says(app, '登记成功');
+  await expect.poll(() => buttons(app)).toEqual([]);
+  const { Status, ResultDesc, QuestionList } = backend.received('UpdateRecordQuestion')[0].body;
+  expect([Status, ResultDesc]).toEqual([-1, '轴承异响']);
+  const chosen = (QuestionList as RecordQuestion[]).map(
+    ({ QuestionOptionList = [], AnswerValue, Inputer }) => [
+      Inputer,
+      ...QuestionOptionList.filter(({ IsSelected }) => IsSelected).map(({ OptionName }) => OptionName),
+      ...(AnswerValue ? [AnswerValue] : []),
+    ],
+  );
+  expect(chosen).toEqual(['完好', '异响', '0.6'].map(answer => ['范立军', answer]));
+
+  await page.goto('about:blank');
+  await app.open(`/workorderH5/h5xj?id=${ID}&isDetail=1`);
+  for (const answer of ['完好', '0.6', '轴承异响']) await page.getByText(answer, { exact: true }).waitFor();
 });
 
 test('every address of the plain pages opens cold, without an account', async () => {
