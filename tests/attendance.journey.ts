@@ -26,7 +26,7 @@ const standAt = (page: Page, north?: number) =>
 
 const chooseGroup = async (page: Page) => {
   await page.getByText('请选择考勤班组').click();
-  await page.getByText('工程维修一班').click();
+  await page.getByText('工程维修一班', { exact: true }).click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
 };
 
@@ -148,6 +148,25 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await page.getByText('忘记打卡').click();
   await page.getByText('上班补卡').waitFor();
   await page.locator('.photos img').waitFor();
+});
+
+test('after a lost answer the list tells whether the missed clock has been entered', async () => {
+  const { page } = app;
+  await app.open('/home/attendanceRepair');
+  await app.button('添加考勤补卡').click();
+  await chooseGroup(page);
+  await page.getByPlaceholder('请输入姓名').fill('周敏');
+  await page.getByText('请选择补卡类型').click();
+  await app.button('确定').click();
+  await page.getByPlaceholder('请输入补卡原因').fill('手机没电');
+  await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
+  await page.locator('.photos img').waitFor();
+  app.backend.disturb('POST Attence/Index/Post', { lose: true });
+  await app.button('确认补卡').click();
+  await app.button('确定').click();
+  await app.button('知道了').click();
+  await app.back();
+  await app.top().getByText('周敏').waitFor();
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

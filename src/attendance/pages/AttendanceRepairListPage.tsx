@@ -22,6 +22,11 @@ export class AttendanceRepairListPage extends SearchListPage<AttendanceRepairSta
     void this.inputSearchWithCur({ WorkDate: formatToday() });
   }
 
+  /** Whoever got no answer to what he sent looks here whether it came in. */
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
   override renderHeadBody(): ReactNode {
     const date = this.getState('WorkDate');
     return (
