@@ -11,7 +11,12 @@ export const modelText = ({ GoodsModel }: Named): string | undefined =>
 /** "DN20（个）" */
 export const modelAndUnit = (goods: Named): ReactNode => (
   <>
-    {modelText(goods)}（<b>{goods.GoodsUnit}</b>）
+    {modelText(goods)}
+    {goods.GoodsUnit && (
+      <>
+        （<b>{goods.GoodsUnit}</b>）
+      </>
+    )}
   </>
 );
 
