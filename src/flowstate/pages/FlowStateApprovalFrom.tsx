@@ -176,13 +176,15 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     if (!control || !isRepair(form.record) || !isTenant(control)) return undefined;
     const { isEditable, isRequired } = viewOf(form, control.ControlCode);
     if (!isEditable) return undefined;
+    const fault = form.faultOf(control.ControlCode);
     const ok = ({ label, value }: { label?: string; value?: number }) =>
       enter(form, tenantChosen(form, value, label));
     return (
       <SearchSelectRow
         title={item.label || item.title}
         required={isRequired}
-        fault={form.faultOf(control.ControlCode) || undefined}
+        fault={fault || undefined}
+        className={fault === '' ? 'failed' : ''}
         page={this}
         list={{ title: '租户', api: 'Customer/Index/GetSimple', labelAttr: 'CustomerName', ok }}
       >

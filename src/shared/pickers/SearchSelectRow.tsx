@@ -9,11 +9,11 @@ interface SearchSelectRowProps extends Omit<ComponentProps<typeof FormRow>, 'onC
 }
 
 /** The row of a form that opens a `SearchSelectModal`. */
-export function SearchSelectRow({ list, page, ...row }: SearchSelectRowProps) {
+export function SearchSelectRow({ list, page, className = '', ...row }: SearchSelectRowProps) {
   const [isOpen, setOpen] = useState(false);
   return (
     <>
-      <FormRow {...row} className="util-click-item" onClick={() => setOpen(true)} />
+      <FormRow {...row} className={`util-click-item ${className}`} onClick={() => setOpen(true)} />
       {page.renderEmbeddedView(SearchSelect, { ...list, visible: isOpen, close: () => setOpen(false) })}
     </>
   );
