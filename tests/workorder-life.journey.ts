@@ -69,6 +69,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await worker.button('接单').click();
   await worker.button('确认').click();
   await says(worker, '接单成功');
+  const body = worker.top().locator('main');
+  await body.evaluate(element => element.scrollTo(0, element.scrollHeight));
   await worker.button('检查情况登记').click();
   await worker.button('确认登记').click();
   await says(worker, '请填写检查情况描述');
@@ -93,6 +95,13 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await worker.button('确定').click();
   await says(worker, '登记成功！');
   await worker.top().getByText('增设电源插座 * 19.9元 * 3个、自定义 * 100元').waitFor();
+  // He finds the order where he has left it.
+  expect(
+    await worker
+      .top()
+      .locator('main')
+      .evaluate(element => element.scrollTop),
+  ).toBeGreaterThan(0);
 
   // He needs more time, and doesn't get it.
   await expect.poll(() => buttons(worker)).toEqual(['申请延时', '申请关闭', '确认完成']);
