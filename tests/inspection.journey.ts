@@ -53,6 +53,8 @@ test('an inspection is done when all of its equipment has been looked at', async
   // The order arrives, and the record of the equipment doesn't learn of it: only that is sent again.
   backend.disturb('UpdateRecordEquipment', { status: 400, body: { errmsg: '系统维护中' } });
   await submit(phone, '系统维护中');
+  // The order has gone as it was: a change that comes too late doesn't make the equipment sound.
+  await choose(phone, '水泵运行', '正常');
   await phone.button('提交').click();
   await says(phone, '感谢登记！');
   await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n异常', '稳压泵\n未登记']);

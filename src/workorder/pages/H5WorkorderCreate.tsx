@@ -5,7 +5,7 @@ import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
 import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
 import { workorderDetail } from '../models/workorderDetail';
-import { type CreatedOrder, wrokorderCreate } from '../models/wrokorderCreate';
+import { wrokorderCreate } from '../models/wrokorderCreate';
 import { WorkorderCreate } from './WorkorderCreate';
 
 const { fkyy, fksq } = ProcessItemType;
@@ -20,8 +20,8 @@ export class H5WorkorderCreate extends WorkorderCreate {
   override showheader = !!this.getSearchParam('showheader');
   /** The record of the equipment that is registered. */
   private equipmentID = this.getSearchParam('EquipmentID');
-  /** The order of the equipment was taken, though its record may not know yet. */
-  private created?: CreatedOrder;
+  /** What the order of the equipment was made with. Its record may not know yet. */
+  private result?: EquipmentResult;
 
   override componentDidMount(): void {
     if (!this.code) return;
@@ -63,12 +63,15 @@ export class H5WorkorderCreate extends WorkorderCreate {
 
   /** The order first, then the record of its equipment. When only the second fails, the next try begins there. */
   private async register(payload: StateTransitPayload, ID: string): Promise<void> {
-    this.created ??= (await this.post(payload, { question: '确认提交？', find: undefined }))?.answer;
-    if (!this.created) return;
-    const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
-    const { FlowStateID, ID: DeviceOrderID } = this.created;
-    const result = { ID, Status: isAbnormal ? Abnormal : Normal, FlowStateID, DeviceOrderID };
-    await this.send(h5Workorder.submitXJ(result as EquipmentResult), {
+    if (!this.result) {
+      const sent = await this.post(payload, { question: '确认提交？', find: undefined });
+      if (!sent) return;
+      const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
+      const { FlowStateID, ID: DeviceOrderID } = sent.answer;
+      const Status = isAbnormal ? Abnormal : Normal;
+      this.result = { ID, Status, FlowStateID, DeviceOrderID } as EquipmentResult;
+    }
+    await this.send(h5Workorder.submitXJ(this.result), {
       after: () => this.renewList(),
       done: '感谢登记！',
       leave: () => this.leave(),
