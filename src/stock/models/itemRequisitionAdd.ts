@@ -53,6 +53,12 @@ export const itemRequisitionAdd = defineModel<ItemRequisitionAddState>('itemRequ
       return State;
     }),
 
+    /** Where a request stands by now. */
+    getNode: async ({ data }: { data: Id }, { call }): Promise<number> => {
+      const { State } = await call(stateFlowProcessService.getState, { StateID: data });
+      return State.CurNodeID;
+    },
+
     submit: ({ data, isTransform }: Submitted, { call }): Promise<unknown> =>
       isTransform
         ? call(stateFlowProcessService.transitState, data as StateTransitPayload)

@@ -13,7 +13,6 @@ import { newOrder } from '@/shared/newOrder';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
-import { wrokorderCreate } from '@/workorder/models/wrokorderCreate';
 import { applicationTitle, ownRecord } from '../applicant';
 import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { dateField, type RequestingDept, readRequisition, withCount, withRequisition } from '../requisition';
@@ -146,19 +145,35 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     ];
   }
 
-  override submit(): unknown {
-    const { ID: StateID, CurNodeID, FormData } = this.getState('State')!;
+  /** What leads the request on from a node. */
+  private wayFrom(node: number) {
+    const { ID: StateID, FormData } = this.getState('State')!;
     const form = withRequisition(JSON.parse(FormData), {
       selectItems: this.getState('selectItems'),
       Items: this.getState('Items'),
       postData: this.postData,
       dept: this.getState('dept')!,
     });
-    const way = {
+    return {
       FormData: JSON.stringify(form),
       StateID,
-      RouteID: (routes[CurNodeID] ?? [])[this.isDraft ? 0 : 1] as number,
+      RouteID: (routes[node] ?? [])[this.isDraft ? 0 : 1] as number,
     };
+  }
+
+  /** After a lost answer: a request that has come in is not made again. Where it was only kept, it is led on. */
+  private async resume({ ID, CurNodeID }: State): Promise<unknown> {
+    const node = await this.dispatch(itemRequisitionAdd.getNode(ID));
+    if (node === CurNodeID) return undefined;
+    if (routes[node])
+      await this.dispatch(itemRequisitionAdd.submit(this.wayFrom(node), { isTransform: true }));
+    else this.isDraft = false;
+    return node;
+  }
+
+  override submit(): unknown {
+    const state = this.getState('State')!;
+    const way = this.wayFrom(state.CurNodeID);
     const isTransform = this.isTransform;
     const data = isTransform
       ? way
@@ -168,8 +183,8 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
         };
     return this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
-      find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
-      record: () => StateID,
+      find: () => this.resume(state),
+      record: () => state.ID,
     });
   }
 
