@@ -167,7 +167,8 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     const loads = this.needs.flatMap(key => this.loadOf(key) ?? []).filter(({ hasFailed }) => hasFailed);
     if (!loads.length) return null;
     const retry = () => {
-      for (const load of loads) load.retry();
+      // Other parts have mostly failed for the same reason. What was loaded together stands under each of its keys.
+      for (const load of new Set(Object.values(this.loads))) if (load?.hasFailed) load.retry();
     };
     return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={retry} />;
   }
@@ -201,8 +202,12 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return !!this.loadOf(key)?.hasFailed;
   }
 
+  private get loads() {
+    return loadsOf(this.props.readState?.() ?? this.props.state);
+  }
+
   private loadOf(key: string) {
-    return loadsOf(this.props.readState?.() ?? this.props.state)[key];
+    return this.loads[key];
   }
 
   /** All that the page can't do without is there. */

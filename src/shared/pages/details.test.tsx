@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { DetailSection } from '@/components/DetailSections';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
@@ -87,7 +87,16 @@ test('who may only look gets no buttons', async () => {
 test('a record that could not be loaded is not decided on', async () => {
   const element = await show();
   page.needs = ['goods'];
-  await act(async () => page.inputData({ loads: { goods: { hasFailed: true, errmsg: '网络不稳定' } } }));
+  const [goods, logs, notes] = [true, true, false].map(hasFailed => ({
+    hasFailed,
+    errmsg: '网络不稳定',
+    retry: vi.fn(),
+  }));
+  await act(async () => page.inputData({ loads: { goods, logs, steps: logs, notes } }));
   expect(element.textContent).toContain('网络不稳定');
   expect(element.textContent).not.toContain('通过');
+
+  // Another try goes for all that has failed.
+  await act(async () => element.querySelector('button')!.click());
+  expect([goods, logs, notes].map(({ retry }) => retry.mock.calls.length)).toEqual([1, 1, 0]);
 });
