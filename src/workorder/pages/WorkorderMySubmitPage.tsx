@@ -36,7 +36,9 @@ export class WorkorderMySubmitPage extends SearchListPage<WorkorderMySubmitState
 
   private choose = ({ title, value }: (typeof types)[number]): void => {
     if (title === this.getState('type')) return;
-    void this.inputSearchWithCur({ type: title, CatalogueID: value, FlowStateStatuses: undefined });
+    // What was found of the last type must not stand under the name of this one.
+    const nothing = { tabs: undefined, FlowStateStatuses: undefined, Items: undefined };
+    void this.inputSearchWithCur({ type: title, CatalogueID: value, ...nothing });
   };
 
   private open = (FlowStateStatuses: string): void => {
