@@ -4,7 +4,9 @@ import { formatDate, parseDate } from '@/framework/utils/dates';
 /** "1小时5分钟", up to now where there is no end. */
 export function getUseTime(start?: string, end?: string, now = Date.now()): string {
   if (!start) return '0分钟';
-  const minutes = Math.round(((parseDate(end)?.getTime() ?? now) - parseDate(start).getTime()) / 60_000);
+  const passed = (parseDate(end)?.getTime() ?? now) - parseDate(start).getTime();
+  // The clock of the phone may be behind the server's.
+  const minutes = Math.max(0, Math.round(passed / 60_000));
   const hours = Math.floor(minutes / 60);
   return hours > 0 ? `${hours}小时${minutes % 60}分钟` : `${minutes}分钟`;
 }
