@@ -16,10 +16,19 @@ export interface WorkorderAddListState extends ListState<ReportRow> {
   menuValue?: number;
 }
 
-function withForm(row: OrderRow): ReportRow {
-  const { Controls = [] } = row.State ? savedForm(row.State.State) : {};
-  return { ...row, obj: Object.fromEntries(Controls.map(({ ControlName, Value }) => [ControlName, Value])) };
+function controlsOf({ State }: OrderRow): FormControl[] {
+  try {
+    return savedForm(State!.State).Controls ?? [];
+  } catch {
+    // A report whose form is lost or can't be read is listed without it.
+    return [];
+  }
 }
+
+const withForm = (row: OrderRow): ReportRow => ({
+  ...row,
+  obj: Object.fromEntries(controlsOf(row).map(({ ControlName, Value }) => [ControlName, Value])),
+});
 
 const list = pagedList<OrderRow>(workOrderService.getPaged, [], {
   query: query => ({ ...query, InputerID: currentUser.id }),
