@@ -176,7 +176,7 @@ export interface CatalogDTO {
 /** A row of an order list. */
 export interface OrderRow {
   Order: Order;
-  State?: { State: { ID: number; FormData: string } } & Pick<StateRecord, 'CurrentNode'>;
+  State?: { State?: { ID: number; FormData: string } } & Pick<StateRecord, 'CurrentNode'>;
   /** The path of a picture. */
   Image?: string;
 }

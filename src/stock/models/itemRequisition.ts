@@ -20,7 +20,7 @@ const list = pagedList<OrderRow>(workOrderService.getPaged, ['HouseID'], {
   pageSize: 10,
   query: query => ({ ...query, CatalogueID: ProcessItemType.wply, InputerID: currentUser.id }),
   id: ({ Order }) => Order.ID,
-  rows: rows => rows.map(row => ({ ...row, wps: goodsSummary(row.State?.State.FormData) })),
+  rows: rows => rows.map(row => ({ ...row, wps: goodsSummary(row.State?.State?.FormData) })),
 });
 
 /** The goods that the user has asked for. */

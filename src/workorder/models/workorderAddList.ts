@@ -18,9 +18,9 @@ export interface WorkorderAddListState extends ListState<ReportRow> {
 
 function controlsOf({ State }: OrderRow): FormControl[] {
   try {
-    return savedForm(State!.State).Controls ?? [];
+    return (State?.State && savedForm(State.State).Controls) ?? [];
   } catch {
-    // A report whose form is lost or can't be read is listed without it.
+    // A report whose form can't be read is listed without it.
     return [];
   }
 }
