@@ -119,7 +119,10 @@ test('an order that is out of reach or has lost its flow says so, and offers not
   await app.top().getByText('重新加载').click();
   await app.button('派单').waitFor();
 
-  const lost = { Order: { ...good, FlowStateID: 0, IsAuth: true, CatalogueName: '维修工单' }, StateVM: null };
+  const lost = {
+    Order: { ...good, FlowStateID: 0, IsAuth: true, CatalogueName: '维修工单' },
+    StateVM: { State: null },
+  };
   app.backend.disturb('WorkOrder/Index/Get/', { status: 200, body: lost });
   await show(good);
   await app.top().getByText('工单的流程信息不存在，请联系管理员').waitFor();

@@ -21,7 +21,7 @@ export function offeredState({ Order, StateVM }: WorkOrderDetailData, registered
   const isOrderComplete = isComplete(Order.CatalogueID, registered);
   const isClosed = ({ RouteID, RouteName }: FlowRoute) =>
     (RouteName === '确认完成' && !isOrderComplete) || (isTaken && RouteID === 3);
-  const { Flow } = StateVM;
+  const { Flow } = StateVM!;
   const Routes = Flow.Process.Routes?.map(route => (isClosed(route) ? { ...route, disabled: true } : route));
-  return { ...StateVM, Flow: { ...Flow, Process: { ...Flow.Process, Routes } } };
+  return { ...StateVM!, Flow: { ...Flow, Process: { ...Flow.Process, Routes } } };
 }

@@ -183,7 +183,8 @@ export interface OrderRow {
 
 export interface WorkOrderDetailData {
   Order: Order;
-  StateVM: StateRecord;
+  /** Absent when the order has lost its flow. */
+  StateVM?: StateRecord;
   /** Who accepted the order. */
   Receiver?: { Avatar?: string; RealName?: string; NickName?: string; UserName?: string; Mobile?: string };
 }

@@ -74,7 +74,9 @@ const detailModel = (namespace: string) => {
         if (CatalogueID === xggd) put(model.getRecordLinePoints(id));
         if (FlowStateStatus === '已完成')
           put(model.getCommentList({ BindTableName: 'TQWorkOrder', BindTableID: id }));
-        return { ...detail, Order };
+        // Of a flow that is lost there may be an empty record.
+        const { StateVM } = detail;
+        return { ...detail, Order, StateVM: StateVM?.State && StateVM.Flow && StateVM };
       },
     ),
 

@@ -249,7 +249,7 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
   }
 
   private cancel = async (): Promise<void> => {
-    const { ID: StateID, FormData } = this.detail.StateVM.State;
+    const { ID: StateID, FormData } = this.detail.StateVM!.State;
     if (!(await confirmDialog({ text: '确认取消？' }))) return;
     await this.send(workorderDetail.changeFlowstate({ FormData, StateID, RouteID: 10 }), {
       after: this.reload,
