@@ -17,7 +17,7 @@ export function totalOf(items: readonly ChargedItem[]): number {
 const describe = ({ ID, ProjectName, Price = 0, num }: ChargedItem): string =>
   ID === undefined ? `${ProjectName} * ${Price}元` : `${ProjectName} * ${Price}元 * ${num}个`;
 
-const isCell = ({ ControlCode }: FormControl): boolean => ControlCode.startsWith('table1_');
+const isCell = ({ ControlCode }: FormControl): boolean => !!ControlCode?.startsWith('table1_');
 
 /** The form with what was found on site, and with a row for each fee in the place of earlier ones. */
 export function withCheck(
