@@ -28,9 +28,15 @@ export const workorderMy = defineModel<WorkorderMyState>('workorderMy')(
   {
     initPage: (_, { put }) => put(workorderMy.getTabsAndList({ PageIndex: 1 })),
 
-    /** The tabs come first: they say which status the list is asked for. */
-    getTabsAndList: ({ data }: { data?: PagedQuery }, { put }): Promise<unknown> =>
-      put(workorderMy.getTabs(undefined, { callback: () => put(workorderMy.getList(data)) })),
+    /** The tabs come first: they say which status the list is asked for. Where there are none newer, the last ones do. */
+    getTabsAndList: async ({ data }: { data?: PagedQuery }, { put, getState }): Promise<void> => {
+      const getList = () => put(workorderMy.getList(data));
+      try {
+        await put(workorderMy.getTabs(undefined, { callback: getList }));
+      } catch {
+        if (getState().get('tabs')) await getList();
+      }
+    },
 
     getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
       const filters = getState().toObject() as WorkorderMyState;

@@ -29,9 +29,15 @@ export const workorderMySubmit = defineModel<WorkorderMySubmitState>('workorderM
   {
     initPage: (_, { put }) => put(workorderMySubmit.getTabsAndList({ PageIndex: 1 })),
 
-    /** The tabs come first: they say which status the list is asked for. */
-    getTabsAndList: ({ data }: { data?: PagedQuery }, { put }): Promise<unknown> =>
-      put(workorderMySubmit.getTabs(undefined, { callback: () => put(workorderMySubmit.getList(data)) })),
+    /** The tabs come first: they say which status the list is asked for. Where there are none newer, the last ones do. */
+    getTabsAndList: async ({ data }: { data?: PagedQuery }, { put, getState }): Promise<void> => {
+      const getList = () => put(workorderMySubmit.getList(data));
+      try {
+        await put(workorderMySubmit.getTabs(undefined, { callback: getList }));
+      } catch {
+        if (getState().get('tabs')) await getList();
+      }
+    },
 
     getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
       const OrderTypeID = getState().get('CatalogueID');
