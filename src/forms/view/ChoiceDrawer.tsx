@@ -80,7 +80,12 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
   const areAllChosen = options.length > 0 && options.every(option => isChosen(control, option, true));
   const left =
     choosesAll && !areAllChosen
-      ? { text: '全选', onTap: () => enter(form, chosenAll(form, code, options)) }
+      ? {
+          text: '全选',
+          onTap: () => enter(form, chosenAll(form, code, options)),
+          // Until the list is there, it would take away what has been chosen.
+          disabled: !options.length,
+        }
       : { text: choosesAll ? '取消全选' : '重置', onTap: () => enter(form, chosen(form, code)) };
   return (
     <>

@@ -103,6 +103,20 @@ test('a search or a list without results says so', async () => {
   expect(drawer()!.textContent).toContain('暂无数据');
 });
 
+test('what has been chosen stays when all is asked for before the list has come', async () => {
+  const list = pending<unknown[]>();
+  ask.mockReturnValue(list.promise);
+  const more = { Multiple: true, ActionArgs: 'A' };
+  const form = smallForm({ kinds: { Value: '空调', HidValue: '1', ...onTap(ActionType.TAG, more) } });
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap('kinds空调');
+  await tap('全选');
+  expect(form.control('kinds')).toMatchObject({ Value: '空调', HidValue: '1' });
+  await act(async () => list.resolve(tags('空调', '照明')));
+  await tap('全选');
+  expect(form.control('kinds')).toMatchObject({ Value: '空调,照明', HidValue: '1,2' });
+});
+
 test('a questionnaire has its answers under the questions', async () => {
   ask.mockResolvedValue(tags('正常', '异常'));
   const question = { ControlType: 'RadioControl', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) };
