@@ -57,8 +57,11 @@ export const isAllNormal = (form: OpenForm): boolean =>
 
 /** "全部正常": finds everything in order with one tap, or takes it back. The IDs of earlier answers go. */
 export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): void {
+  // New rows begin as their columns are.
   const named = (...names: string[]) =>
-    form.form.Controls.filter(({ ControlName }) => names.includes(ControlName));
+    form.form.Controls.filter(
+      ({ ControlCode, ControlName }) => names.includes(ControlName) && !form.isColumn(ControlCode),
+    );
   const answer = (controls: FormControl[], Value: string) => {
     for (const { ControlCode: code } of controls) {
       form.write({ code, Value: isOn ? Value : '', HidValue: '' });

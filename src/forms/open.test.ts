@@ -239,6 +239,15 @@ test('"全部正常" fills in what an inspection finds as a rule', () => {
   expect(valuesOf(form)).toMatchObject({ pump: '', way: '' });
 });
 
+test('"全部正常" answers for the rows that are there, not for those to come', () => {
+  const columns = { way: { ControlName: '进/出通道无阻碍物' }, note: { ControlName: '异常情况描述' } };
+  const form = smallForm({}, { columns });
+  setAllNormal(form, true, false);
+  addRow(form, 't');
+  expect(valuesOf(form)).toMatchObject({ 'way 1': '否', 'way 2': undefined });
+  expect([1, 2].map(row => viewOf(form, cell(form, 'note', row)).isShown)).toEqual([false, true]);
+});
+
 test('opinions are those that are given here', () => {
   const form = smallForm(
     {
