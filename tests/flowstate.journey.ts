@@ -76,6 +76,8 @@ test('a request goes its whole way: checked, sent, sent back with a reason, mend
   await manager.button('确定').click();
   await manager.button('知道了').click();
   expect(stateOf(id).node).toBe(4);
+  // The page shows the photo, however late it comes to belong to the request.
+  backend.disturb('POST File/Picture/Post', { delay: 2000 });
   await manager.button('确定').click();
   await says(manager, '审核退回成功');
   expect(sent()).toHaveLength(2);

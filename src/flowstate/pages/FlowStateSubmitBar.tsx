@@ -19,6 +19,7 @@ import { savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
+import { whenSent } from '@/framework/underWay';
 import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
@@ -53,7 +54,7 @@ export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes
   buttonType?: 1 | 2;
   /** The request has been led on; the answer tells where. Nothing waits for the toast. */
   operationComplete?: (answer?: TransitAnswer) => unknown;
-  /** Somebody else has led the request on, and this user's try was refused. */
+  /** Somebody else has led the request on, and this user's try was refused; or new photos have come in after it went. */
   onMovedOn?: () => unknown;
   onRef?: (bar: SubmitBar) => void;
 }
@@ -242,6 +243,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       },
       leave: this.isDispatch ? undefined : false,
     });
+    void whenSent()?.then(() => this.isOnTop() && this.props.onMovedOn?.());
   }
 
   /** Sends what leads the request along a route, unless an earlier try has done so after all. */

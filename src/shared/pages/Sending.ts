@@ -29,6 +29,7 @@ const patience = 10_000;
  */
 function save(files: FileHolder, recordID?: Id): Promise<string> | undefined {
   const saving = quiet(files.saveAttach(recordID));
+  if (hasPicked(files)) noteWork(saving);
   return files.attachIsInProgress() ? untilSafe(files, saving) : undefined;
 }
 
