@@ -110,6 +110,12 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await popup(worker).getByRole('button', { name: '确定' }).click();
   await expect.poll(() => worker.page.locator('.popup-bottom').count()).toBe(0);
   await worker.page.getByPlaceholder('请输入申请延时原因').fill('锁芯明天到货');
+  // He loses patience with a slow network, but not what he has typed.
+  app.backend.disturb('TransitState', { delay: 1500, status: 400, body: { errmsg: '系统维护中' } });
+  await worker.button('确定').click();
+  await worker.page.evaluate(() => history.back());
+  await says(worker, '系统维护中');
+  await worker.page.getByText('系统维护中').waitFor({ state: 'detached' });
   await worker.button('确定').click();
   await says(worker, '申请延时成功');
   await expect.poll(() => status(worker)).toBe('延时审核');

@@ -21,7 +21,8 @@ interface DialogBoxProps {
 
 /** What stands in a dialog: title, text or fields, and a row of buttons. */
 export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) {
-  useBack(buttons[0]?.onTap);
+  const leave = buttons[0]?.onTap;
+  useBack(leave && (() => !isBusy && leave()));
   return (
     <div className="adm-dialog-body">
       <h2 className="adm-dialog-title">{title}</h2>

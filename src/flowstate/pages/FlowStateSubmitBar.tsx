@@ -275,9 +275,13 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     );
   }
 
+  private closeQuestion(): void {
+    this.setState({ isAsking: false, visit: undefined });
+  }
+
   private completed(answer?: TransitAnswer): void {
     this.left = this.record!.State;
-    this.setState({ isAsking: false, visit: undefined });
+    this.closeQuestion();
     this.initData();
     void renewCounts();
     this.props.operationComplete?.(answer);
@@ -303,7 +307,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   /** What was asked for the route is of no use any more. */
   private movedOn(): void {
-    this.setState({ isAsking: false, visit: undefined });
+    this.closeQuestion();
     this.initData();
     this.props.onMovedOn?.();
   }
@@ -372,6 +376,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (stateData && this.getSearchParam('isGrab')) return this.renderGrab(stateData);
     const { record, state } = this;
     const isBusy = this.isLoading();
+    // What is on its way may be refused: then the answers are still there.
+    const close = () => !isBusy && this.closeQuestion();
     return (
       <>
         {stateData || !stateID
@@ -384,16 +390,11 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
             route={state.route}
             isOpen={!!state.isAsking}
             isBusy={isBusy}
-            onClose={() => this.setState({ isAsking: false })}
+            onClose={close}
             onOk={this.leadWithInput}
           />
         )}
-        <VisitorAudit
-          request={state.visit?.request}
-          isBusy={isBusy}
-          onClose={() => this.setState({ visit: undefined })}
-          onOk={this.letIn}
-        />
+        <VisitorAudit request={state.visit?.request} isBusy={isBusy} onClose={close} onOk={this.letIn} />
         {this.renderLoading()}
       </>
     );
