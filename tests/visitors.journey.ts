@@ -108,7 +108,10 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
   await confirm(app, '确认邀约');
   await app.button('知道了').click();
   backend.disturb('FlowProcess/CreateState', { status: 400, body: { errmsg: '系统维护中' } });
+  await page.getByPlaceholder('请输入来访事由').fill('隔断改造，现场复测');
   await app.button('确认邀约').click();
+  await popup(app).getByText('之后的修改没有提交').waitFor();
+  await app.button('知道了').click();
   await says(app, '邀约成功');
   await page.getByText('赵立新、方可、许静怡').waitFor();
   // The next invitation has nothing to do with this one.

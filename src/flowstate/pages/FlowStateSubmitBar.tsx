@@ -234,6 +234,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const { files = this.props.files, asSaved, afterSuccess } = way;
     await this.take(route, refused => approvalFromSubmit.transitState(payload, { asSaved, refused }), {
       question: this.isReSubmit && `确定${route.RouteName}？`,
+      content: payload,
       files,
       after: async answer => {
         // When the note fails, the order can be sent once more.
@@ -315,6 +316,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private letIn = (request: VisitorAuditRequest): void => {
     const route = { ...this.state.visit!.route, RouteName: '审核通过' };
     void this.take(route, refused => approvalFromSubmit.visitorAudit(request, { refused }), {
+      content: request,
       after: () => this.completed(),
       leave: false,
     });

@@ -40,6 +40,11 @@ async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<s
   return isSafe === false ? '，照片上传中，请先不要关闭应用' : '，照片上传中';
 }
 
+const tellUnsent = () =>
+  new Promise<void>(onTap =>
+    showAlert('上次提交已经成功', '之后的修改没有提交，请查看记录。', [{ text: '知道了', onTap }]),
+  );
+
 export interface Submission<R> {
   /** Comes first: "确认新增物品吗？". */
   question?: ReactNode;
@@ -50,6 +55,8 @@ export interface Submission<R> {
    * not come in, it is sent again like any other.
    */
   find?: () => Promise<R | undefined>;
+  /** What people have filled in. What they changed after a lost answer is not in the record that came in. */
+  content?: unknown;
   /** Says that it has been done, and closes the page. */
   done?: string;
   /** The record that the page's files belong to. */
@@ -82,6 +89,8 @@ export class Sending {
   private isTaken = false;
   /** The answer got lost: the record may be there already. */
   private isUncertain = false;
+  /** What was filled in then. */
+  private arrived?: string;
   private leave: () => unknown;
 
   constructor(private readonly page: PageBase) {
@@ -101,7 +110,10 @@ export class Sending {
     try {
       const { find } = options;
       const found = this.isUncertain && find ? await this.cover(find) : undefined;
-      if (found !== undefined) return await this.settle(found, options);
+      if (found !== undefined) {
+        if (JSON.stringify(options.content) !== this.arrived) await tellUnsent();
+        return await this.settle(found, options);
+      }
       const isOpen = this.isUncertain && !find;
       const question = isOpen ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
@@ -145,6 +157,7 @@ export class Sending {
     const { creates, find, context = type.split('/').pop(), files = this.page } = options;
     if (creates && mayHaveArrived(failure)) {
       this.isUncertain = true;
+      this.arrived = JSON.stringify(options.content);
       const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
       const exception = hasPicked(files) ? '，但照片和附件还没有保存' : '';
       showAlert('没有收到服务器的答复', `提交可能已经成功${exception}。${advice}`, [{ text: '知道了' }]);

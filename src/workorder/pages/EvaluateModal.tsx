@@ -40,6 +40,7 @@ export class EvaluateModal extends ModelPage<EvaluateState, EvaluateModalProps> 
     void this.send(evaluate.orderEvaluateAction(rated), {
       creates: true,
       find: () => this.dispatch(evaluate.find(rated)),
+      content: [satisfaction, selectTagTexts, this.getState('content')],
       after: success,
       done: '评价成功',
       leave: false,
