@@ -54,8 +54,13 @@ test('of two who grab an event at a time one gets it, and the other is told', {
     await phone.button('抢单').click();
   }
   await Promise.all(pair.map(phone => phone.button('确定').click()));
-  const messages = async () => (await Promise.all(pair.map(phone => phone.message()))).sort();
-  await expect.poll(messages).toEqual([expect.stringContaining('您已不是当前表单的处理人'), '抢单成功']);
+  const answer = ({ page }: Phone) =>
+    page
+      .getByRole('status')
+      .getByText(/抢单成功|您已不是当前表单的处理人/)
+      .innerText();
+  const answers = (await Promise.all(pair.map(answer))).sort();
+  expect(answers).toEqual([expect.stringContaining('您已不是当前表单的处理人'), '抢单成功']);
 
   // Both see where the order stands now, and only one of them can go on.
   const offered = async () => (await Promise.all(pair.map(buttons))).map(names => names.length).sort();

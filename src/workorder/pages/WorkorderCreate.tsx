@@ -85,7 +85,7 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
       {
         creates: true,
         find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
-        content: payload.FormData,
+        content: [payload.RouteID, payload.FormData],
         files: this.fillPage,
         record: ({ FlowStateID }) => FlowStateID,
         ...submission,
