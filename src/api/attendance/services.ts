@@ -25,7 +25,7 @@ class AttendanceService extends HttpService<AttendanceRecord> {
   }
 
   getPagedExt(params: PagedQuery): Promise<PagedResult<AttendanceRecord>> {
-    return this.httpGet('GetPagedExt', { params });
+    return this.httpGetPage('GetPagedExt', { params });
   }
 }
 

@@ -59,7 +59,7 @@ class ImAccountService extends HttpService {
   }
 
   getAccounts(params?: object): Promise<PagedResult> {
-    return this.httpGet('GetAccounts', { params });
+    return this.httpGetPage('GetAccounts', { params });
   }
 }
 

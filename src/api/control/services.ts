@@ -6,7 +6,6 @@ import {
   type PagedResult,
   recordAction,
 } from '@/framework/http/HttpService';
-import { wholeList } from '@/framework/pagedList';
 import type {
   CameraItem,
   CameraPlaybackAnswer,
@@ -20,21 +19,16 @@ type Row = { ID: number; [field: string]: unknown };
 
 /** A controller that also lists where its equipment stands. */
 class LocatedService<T> extends HttpService<T> {
-  /** Where there is nothing to choose from the server may answer nothing. */
-  protected async getOptions(action: string, params?: PagedQuery): Promise<PagedResult<Row>> {
-    return (await this.httpGet<PagedResult<Row> | undefined>(action, { params })) ?? wholeList();
-  }
-
   getRoomProjectPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.getOptions('GetRoomProjectPagedList', params);
+    return this.httpGetPage('GetRoomProjectPagedList', { params });
   }
 
   getRoomBuildingPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.getOptions('GetRoomBuildingPagedList', params);
+    return this.httpGetPage('GetRoomBuildingPagedList', { params });
   }
 
   getRoomFloorPagedList(params: PagedQuery): Promise<PagedResult<Row>> {
-    return this.getOptions('GetRoomFloorPagedList', params);
+    return this.httpGetPage('GetRoomFloorPagedList', { params });
   }
 }
 
@@ -50,7 +44,7 @@ class EquipmentService extends LocatedService<Row> {
   }
 
   getVideoPaged(params: PagedQuery): Promise<PagedResult<CameraItem>> {
-    return this.httpGet('GetVideoPaged', { params });
+    return this.httpGetPage('GetVideoPaged', { params });
   }
 
   getVideoPreview(params: { CameraIndexCode: string }): Promise<VideoPreviewAnswer | undefined> {
@@ -58,7 +52,7 @@ class EquipmentService extends LocatedService<Row> {
   }
 
   getEquipmentParentTagPaged(params?: PagedQuery): Promise<PagedResult<Row>> {
-    return this.getOptions('GetEquipmentParentTagPaged', params);
+    return this.httpGetPage('GetEquipmentParentTagPaged', { params });
   }
 }
 

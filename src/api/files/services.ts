@@ -154,7 +154,7 @@ class FileManageService extends HttpService<FileManageItem> {
   }
 
   getFileList(params?: PagedQuery): Promise<PagedResult<FileManageItem>> {
-    return this.httpGet('Get', { params });
+    return this.httpGetPage('Get', { params });
   }
 }
 

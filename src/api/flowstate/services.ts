@@ -37,7 +37,7 @@ class WorkFlowIndexService extends HttpService {
   }
 
   getMyWaitTasks(query?: PagedQuery): Promise<PagedResult> {
-    return this.httpGet('GetMyWaitTasks', { params: query });
+    return this.httpGetPage('GetMyWaitTasks', { params: query });
   }
 
   recoverNode(body: unknown) {
@@ -51,7 +51,7 @@ class WorkFlowIndexService extends HttpService {
 
 class StateWorkFlowIndexService extends WorkFlowIndexService {
   getStates(query?: PagedQuery): Promise<PagedResult> {
-    return this.httpGet('GetStates', { params: query });
+    return this.httpGetPage('GetStates', { params: query });
   }
 
   getTaskLogs(stateID: Id) {
@@ -65,7 +65,7 @@ class StateWorkFlowIndexService extends WorkFlowIndexService {
 
 class ProjectWorkFlowIndexService extends WorkFlowIndexService {
   getProjects(query?: PagedQuery): Promise<PagedResult> {
-    return this.httpGet('GetProjects', { params: query });
+    return this.httpGetPage('GetProjects', { params: query });
   }
 
   getTaskLogs(projectID: Id) {

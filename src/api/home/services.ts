@@ -64,7 +64,7 @@ class ProcessCenterService extends HttpService {
   getProcessList(
     params: PagedQuery & { AccountID?: Id | null; OrderTypeID?: number; Status?: number; IsDue?: 1 },
   ): Promise<PagedResult<ProcessItem>> {
-    return this.httpGet('GetProcessList', { params });
+    return this.httpGetPage('GetProcessList', { params });
   }
 
   getControlMenuList(): Promise<MenuSwitch[]> {
@@ -91,7 +91,7 @@ class NoticeService extends HttpService {
   }
 
   getALLNotificationList(params?: PagedQuery): Promise<PagedResult> {
-    return this.httpGet('GetAll', { params });
+    return this.httpGetPage('GetAll', { params });
   }
 
   getNoticeDetailsAction(params?: object) {
@@ -99,7 +99,7 @@ class NoticeService extends HttpService {
   }
 
   getNoticeDetailsViewsAction(params?: PagedQuery): Promise<PagedResult<NoticeReading>> {
-    return this.httpGet('GetAllBrowser', { params });
+    return this.httpGetPage('GetAllBrowser', { params });
   }
 
   readNotification(record: NoticeReading) {
@@ -175,7 +175,7 @@ class OaNotificationService extends HttpService {
   }
 
   getDetailList(params?: PagedQuery): Promise<PagedResult<NotificationItem>> {
-    return this.httpGet('Get', { params });
+    return this.httpGetPage('Get', { params });
   }
 
   getSearch(params: { Key: string }): Promise<NotificationSceneItem[]> {
@@ -204,7 +204,7 @@ class FavoritesService extends HttpService<FavoriteItem> {
   }
 
   getFollows(params: PagedQuery): Promise<PagedResult<FavoriteItem>> {
-    return this.httpGet('GetPaged', { params });
+    return this.httpGetPage('GetPaged', { params });
   }
 
   deleteCollection(id: Id) {

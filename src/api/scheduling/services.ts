@@ -23,12 +23,12 @@ class SheduleSetService extends HttpService {
   }
 
   GetSheduleGroupAccountPaged(params: PagedQuery): Promise<PagedResult<SheduleGroupAccount>> {
-    return this.httpGet('GetSheduleGroupAccountPaged', { params });
+    return this.httpGetPage('GetSheduleGroupAccountPaged', { params });
   }
 
   /** The rows of the list belong together: what the first leaves open stands in a later one, at the same place. */
   GetSheduleRecordPaged(params: PagedQuery): Promise<PagedResult<{ List?: SheduleRecord[][] }>> {
-    return this.httpGet('GetSheduleRecordPaged', { params });
+    return this.httpGetPage('GetSheduleRecordPaged', { params });
   }
 
   ModifySheduleRecord(change: SheduleChange): Promise<unknown> {
@@ -44,7 +44,7 @@ class SheduleSetService extends HttpService {
   }
 
   getSheduleRecordDetailPaged(params: PagedQuery): Promise<PagedResult<PersonalShedule>> {
-    return this.httpGet('GetSheduleRecordDetailPaged', { params });
+    return this.httpGetPage('GetSheduleRecordDetailPaged', { params });
   }
 
   audit(decision: SheduleDecision): Promise<unknown> {

@@ -185,7 +185,7 @@ class CustomerService extends HttpService {
   }
 
   getSimple(query?: PagedQuery): Promise<PagedResult<SimpleCustomer>> {
-    return this.httpGet('GetSimple', ofUnit(query));
+    return this.httpGetPage('GetSimple', ofUnit(query));
   }
 
   /** The types of customers, by the values that records keep. */

@@ -68,7 +68,7 @@ class GoodsService extends HttpService<Goods> {
   }
 
   getGoodsPaged(query?: PagedQuery): Promise<PagedResult<Goods>> {
-    return this.httpGet('GetGoodsPaged', { params: query });
+    return this.httpGetPage('GetGoodsPaged', { params: query });
   }
 }
 
@@ -90,7 +90,7 @@ class OutWareHouseService extends HttpService<StockMovement> {
   }
 
   getStatisticPaged(query?: PagedQuery): Promise<PagedResult<StockRecord>> {
-    return this.httpGet('GetStatisticPaged', { params: query });
+    return this.httpGetPage('GetStatisticPaged', { params: query });
   }
 }
 
@@ -232,7 +232,7 @@ class TakeStockService extends HttpService<TakeStock> {
   }
 
   getDetailPaged(query?: PagedQuery): Promise<PagedResult<GoodsLine>> {
-    return this.httpGet('GetDetailPaged', { params: query });
+    return this.httpGetPage('GetDetailPaged', { params: query });
   }
 
   audit(body: Decision) {

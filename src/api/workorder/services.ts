@@ -169,7 +169,7 @@ class EquipmentRepairService extends HttpService {
   }
 
   getEquipmentRepairRecordPaged(query?: PagedQuery): Promise<PagedResult<OrderRow>> {
-    return this.httpGet('GetEquipmentRepairRecordPaged', { params: query });
+    return this.httpGetPage('GetEquipmentRepairRecordPaged', { params: query });
   }
 }
 
@@ -179,7 +179,7 @@ class TopicService extends HttpService<TopicRecord> {
   }
 
   getCommentListPaged(query?: PagedQuery): Promise<PagedResult<TopicRecord>> {
-    return this.httpGet('GetPaged', { params: query });
+    return this.httpGetPage('GetPaged', { params: query });
   }
 
   postComment(topic: Partial<TopicRecord>): Promise<TopicRecord> {
@@ -191,7 +191,7 @@ class TopicService extends HttpService<TopicRecord> {
   }
 
   getAPPCommentListPaged(query?: PagedQuery): Promise<PagedResult<TopicRecord>> {
-    return this.httpGet('GetAllTopicPage', { params: query });
+    return this.httpGetPage('GetAllTopicPage', { params: query });
   }
 }
 
@@ -201,7 +201,7 @@ class TopicPostService extends HttpService {
   }
 
   getCommentReplyListPaged(query?: PagedQuery): Promise<PagedResult> {
-    return this.httpGet('GetPaged', { params: query });
+    return this.httpGetPage('GetPaged', { params: query });
   }
 
   postCommentReply(reply: unknown) {

@@ -2,7 +2,7 @@ import { currentUser } from '@/api/account/currentUser';
 import { ApprovalListStatus, type FlowCatalogue, FlowStateNamespace, TaskTab } from '@/api/flowstate/records';
 import { stateWorkFlowIndexService } from '@/api/flowstate/services';
 import { defineModel } from '@/framework/defineModel';
-import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
+import { noRows, type PagedQuery, type PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
@@ -17,8 +17,6 @@ interface TaskListState extends ListState {
 }
 
 const start = { tabIndex: TaskTab.TODO, status: ApprovalListStatus.APPROVALING, catalogueId: -1, key: '' };
-
-const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsPerPage: 0 };
 
 /** A tab that is known to be empty is shown so without a request. */
 const unlessEmpty =

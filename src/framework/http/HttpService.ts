@@ -20,6 +20,9 @@ export interface PagedResult<T = unknown> {
   ItemsPerPage: number;
 }
 
+/** What the server means when it answers nothing where a page of rows was asked for. */
+export const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsPerPage: 0 };
+
 export type Id = number | string;
 
 /** The action for one record. Its ID may come from an address, so it must not reach beyond its own segment. */
@@ -45,6 +48,12 @@ export class HttpService<T = unknown> {
   /** For a list without entries the server may answer nothing. */
   async httpGetList<R>(action: string, options?: RequestOptions): Promise<R[]> {
     return (await this.httpGet<R[] | undefined>(action, options)) ?? [];
+  }
+
+  /** The same for one that comes in pages. */
+  async httpGetPage<R>(action: string, options?: RequestOptions): Promise<PagedResult<R>> {
+    const page = await this.httpGet<PagedResult<R> | undefined>(action, options);
+    return page ? { ...page, Items: page.Items ?? [] } : noRows;
   }
 
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
@@ -126,11 +135,9 @@ export class HttpService<T = unknown> {
     return this.httpGetList('GetAll', this.resolveRequestParams(params, options));
   }
 
-  async getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
+  getPaged(query?: PagedQuery, options?: RequestOptions): Promise<PagedResult<T>> {
     const action = this.apiVersion >= 9 ? 'GetPaged' : 'Get';
-    const page: PagedResult<T> = await this.httpGet(action, this.resolveRequestParams(query, options));
-    // An empty list may come without its rows.
-    return { ...page, Items: page?.Items ?? [] };
+    return this.httpGetPage(action, this.resolveRequestParams(query, options));
   }
 
   post(body?: unknown, options?: RequestOptions): Promise<unknown> {

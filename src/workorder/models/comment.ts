@@ -5,7 +5,7 @@ import { followService, topicPostService, topicService } from '@/api/workorder/s
 import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { type ListState, pagedList } from '@/framework/pagedList';
 
 export interface CommentState extends ListState<TopicRecord> {
   /** The replies to one comment. */
@@ -21,8 +21,8 @@ export interface Thread extends PagedQuery {
 
 /** The newest reply stands last. */
 async function getThread(query: PagedQuery): Promise<PagedResult<TopicRecord>> {
-  const page = (await topicService.getAPPCommentListPaged(query)) ?? wholeList();
-  const Items = (page.Items ?? []).map(topic => ({
+  const page = await topicService.getAPPCommentListPaged(query);
+  const Items = page.Items.map(topic => ({
     ...topic,
     TopicPosts: topic.TopicPosts?.slice().reverse(),
   }));

@@ -29,7 +29,7 @@ export const commentFooter = defineModel<CommentFooterState>(CommentNamespace.co
   },
 
   getCommentList: load(['commentalllist', 'number'], async ({ data }: { data: Thread }) => {
-    const { Items = [] } = (await topicService.getCommentListPaged(data)) ?? {};
+    const { Items } = await topicService.getCommentListPaged(data);
     return { commentalllist: Items, number: Items.filter(({ IsValid }) => IsValid).length };
   }),
 

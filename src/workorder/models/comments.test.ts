@@ -28,8 +28,8 @@ test('a thread shows the oldest reply first, and the replies of one comment leav
 });
 
 test('a record about which nothing has been said has an empty thread', async () => {
-  for (const ask of ['getAPPCommentListPaged', 'getCommentListPaged'] as const)
-    vi.spyOn(topicService, ask).mockResolvedValue(undefined as any);
+  vi.restoreAllMocks();
+  vi.spyOn(topicService, 'httpGet').mockResolvedValue(undefined);
   await store.dispatch(comment.getAppCommentList(thread));
   await store.dispatch(commentFooter.getCommentList(thread));
   expect(comment.state(store.getState()).get('Items')).toEqual([]);

@@ -14,7 +14,7 @@ test('a patrol line knows when it was begun and left, and may have no points yet
 });
 
 test('an order can be rated as long as nothing has been said about it, however the server puts that', async () => {
-  vi.spyOn(topicService, 'getPaged').mockResolvedValue(undefined as any);
+  vi.spyOn(topicService, 'httpGet').mockResolvedValue(undefined as any);
   const query = { BindTableName: 'TQWorkOrder', BindTableID: 7 };
   expect(await store.dispatch(workorderDetail.getCommentList(query))).toMatchObject({ TotalItems: 0 });
 });

@@ -21,7 +21,6 @@ import { withVisitOver } from '@/api/workorder/visits';
 import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { wholeList } from '@/framework/pagedList';
 
 export interface OrderDetailState {
   applyDetailData?: WorkOrderDetailData;
@@ -96,9 +95,8 @@ const detailModel = (namespace: string) => {
       return lines.map(withTimes);
     }),
 
-    getCommentList: load(
-      'commentData',
-      async ({ data }: { data: FileQuery }) => (await topicService.getPaged({ ...data })) ?? wholeList(),
+    getCommentList: load('commentData', ({ data }: { data: FileQuery }) =>
+      topicService.getPaged({ ...data }),
     ),
 
     getApplyLog: load('applyLogData', ({ data: id }: { data: Id }) => workOrderService.getLog(id)),
