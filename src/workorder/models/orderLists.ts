@@ -4,6 +4,7 @@ import {
   type WorkOrderCount,
   workOrderCatalogueIdsText,
 } from '@/api/workorder/records';
+import type { ModelState } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
 
 /** What lists of all kinds of orders can be narrowed to. */
@@ -70,4 +71,17 @@ export function statusTabs(counts: readonly WorkOrderCount[], open?: string): St
   const tabs = counts.filter(({ Count }) => Count);
   const tab = tabs.find(({ QueryStatus }) => QueryStatus === open) ?? tabs[0];
   return { tabs, FlowStateStatuses: tab?.QueryStatus };
+}
+
+/** The tabs come first: they say which status the list is asked for. Where there are none newer, the last ones do. */
+export async function tabsThenList(
+  getTabs: (callback: () => unknown) => Promise<unknown>,
+  getList: () => Promise<unknown>,
+  getState: () => ModelState<StatusTabs>,
+): Promise<void> {
+  try {
+    await getTabs(getList);
+  } catch {
+    if (getState().get('tabs')) await getList();
+  }
 }

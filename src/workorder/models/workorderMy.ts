@@ -12,6 +12,7 @@ import {
   repairFilters,
   type StatusTabs,
   statusTabs,
+  tabsThenList,
 } from './orderLists';
 
 export interface WorkorderMyState extends ListState<OrderRow>, OrderFilters, StatusTabs {}
@@ -28,15 +29,12 @@ export const workorderMy = defineModel<WorkorderMyState>('workorderMy')(
   {
     initPage: (_, { put }) => put(workorderMy.getTabsAndList({ PageIndex: 1 })),
 
-    /** The tabs come first: they say which status the list is asked for. Where there are none newer, the last ones do. */
-    getTabsAndList: async ({ data }: { data?: PagedQuery }, { put, getState }): Promise<void> => {
-      const getList = () => put(workorderMy.getList(data));
-      try {
-        await put(workorderMy.getTabs(undefined, { callback: getList }));
-      } catch {
-        if (getState().get('tabs')) await getList();
-      }
-    },
+    getTabsAndList: ({ data }: { data?: PagedQuery }, { put, getState }) =>
+      tabsThenList(
+        callback => put(workorderMy.getTabs(undefined, { callback })),
+        () => put(workorderMy.getList(data)),
+        getState,
+      ),
 
     getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
       const filters = getState().toObject() as WorkorderMyState;

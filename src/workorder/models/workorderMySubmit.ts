@@ -5,7 +5,7 @@ import type { PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { currentUser } from '@/shared/currentUser';
-import { type StatusTabs, statusTabs } from './orderLists';
+import { type StatusTabs, statusTabs, tabsThenList } from './orderLists';
 
 export interface WorkorderMySubmitState extends ListState<OrderRow>, StatusTabs {
   /** Repairs or events; absent for both. */
@@ -29,15 +29,12 @@ export const workorderMySubmit = defineModel<WorkorderMySubmitState>('workorderM
   {
     initPage: (_, { put }) => put(workorderMySubmit.getTabsAndList({ PageIndex: 1 })),
 
-    /** The tabs come first: they say which status the list is asked for. Where there are none newer, the last ones do. */
-    getTabsAndList: async ({ data }: { data?: PagedQuery }, { put, getState }): Promise<void> => {
-      const getList = () => put(workorderMySubmit.getList(data));
-      try {
-        await put(workorderMySubmit.getTabs(undefined, { callback: getList }));
-      } catch {
-        if (getState().get('tabs')) await getList();
-      }
-    },
+    getTabsAndList: ({ data }: { data?: PagedQuery }, { put, getState }) =>
+      tabsThenList(
+        callback => put(workorderMySubmit.getTabs(undefined, { callback })),
+        () => put(workorderMySubmit.getList(data)),
+        getState,
+      ),
 
     getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
       const OrderTypeID = getState().get('CatalogueID');
