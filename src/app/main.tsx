@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { mustChangePassword } from '@/account/defaultPassword';
-import { routes as loginRoutes } from '@/account/loginRoutes';
+import { mustChangePassword } from '@/features/account/defaultPassword';
+import { routes as loginRoutes } from '@/features/account/loginRoutes';
+import { receivePushNotices } from '@/features/news/pushNotices';
 import { application } from '@/framework/application';
 import { isShowModal, setStutasBlack } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -17,7 +18,6 @@ import {
   useLocation,
 } from '@/framework/routing';
 import { quiet } from '@/framework/utils/quiet';
-import { receivePushNotices } from '@/news/pushNotices';
 import './theme.css';
 
 setStutasBlack();
@@ -35,12 +35,12 @@ Object.assign(window, { setHeight: (height: unknown) => localStorage.setItem('he
 const areas: [path: string, routes: PageComponent][] = [
   // Nobody waits for a second download to sign in.
   ['/login', loginRoutes],
-  ['/home', lazyRoutes(() => import('@/home/routes'))],
-  ['/workorderCenter', lazyRoutes(() => import('@/workorder/centerRoutes'))],
-  ['/agreement', lazyRoutes(() => import('@/account/agreementRoutes'))],
-  ['/news', lazyRoutes(() => import('@/news/routes'))],
-  ['/my', lazyRoutes(() => import('@/my/routes'))],
-  ['/workorderH5', lazyRoutes(() => import('@/workorder/h5Routes'))],
+  ['/home', lazyRoutes(() => import('@/features/home/routes'))],
+  ['/workorderCenter', lazyRoutes(() => import('@/features/workorder/centerRoutes'))],
+  ['/agreement', lazyRoutes(() => import('@/features/account/agreementRoutes'))],
+  ['/news', lazyRoutes(() => import('@/features/news/routes'))],
+  ['/my', lazyRoutes(() => import('@/features/my/routes'))],
+  ['/workorderH5', lazyRoutes(() => import('@/features/workorder/h5Routes'))],
 ];
 
 /** What needs a sign-in. Nobody loads its code just to learn that. */

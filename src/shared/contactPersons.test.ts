@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { PersonalContact } from '@/api/shared/records';
+import type { PersonalContact } from '@/api/contactPersons/records';
 import { showAlert } from '@/components/dialogs';
 import { dialContact, dialUnsharedContact, groupContactsByInitial } from './contactPersons';
 

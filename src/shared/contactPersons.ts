@@ -1,4 +1,4 @@
-import type { PersonalContact } from '@/api/shared/records';
+import type { PersonalContact } from '@/api/contactPersons/records';
 import { askToCall } from '@/components/asking';
 import { showAlert } from '@/components/dialogs';
 import { byLetter } from '@/framework/utils/lists';

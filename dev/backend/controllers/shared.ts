@@ -1,4 +1,4 @@
-import type { CompanyCustomer } from '../../../src/api/shared/records.ts';
+import type { CompanyCustomer } from '../../../src/api/customers/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';

@@ -1,4 +1,4 @@
-import type { VisitedCompany, VisitedPerson, VisitorEntry } from '../../../src/api/park/records.ts';
+import type { VisitedCompany, VisitedPerson, VisitorEntry } from '../../../src/api/visitors/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { type FlowState, nodeOf } from '../flow.ts';
 import { asked, found, paged } from '../lists.ts';

@@ -1,5 +1,5 @@
+import type { PersonalContact } from '../../../src/api/contactPersons/records.ts';
 import type { FirmAddressBookEntry } from '../../../src/api/contacts/records.ts';
-import type { PersonalContact } from '../../../src/api/shared/records.ts';
 import { departments, type Person } from './people.ts';
 import { tenants } from './places.ts';
 

@@ -1,4 +1,3 @@
-import type { PermanentApplication } from '../../../src/api/park/records.ts';
 import type {
   AlarmRecord,
   AuthDataChange,
@@ -13,6 +12,7 @@ import type {
   WareHousing,
 } from '../../../src/api/stock/records.ts';
 import { MaterialAuditStatus } from '../../../src/api/stock/records.ts';
+import type { PermanentApplication } from '../../../src/api/visitors/records.ts';
 import {
   AuthChangeAuditStatus,
   AuthChangeType,

@@ -2,8 +2,8 @@ import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 
-const AboutPage = lazyPage(() => import('@/my/pages/BaseAboutPage'));
-const NewFeaturePage = lazyPage(() => import('@/my/pages/BaseNewFeaturePage'));
+const AboutPage = lazyPage(() => import('@/features/my/pages/BaseAboutPage'));
+const NewFeaturePage = lazyPage(() => import('@/features/my/pages/BaseNewFeaturePage'));
 
 export default {
   title: '关于：可推荐给好友',

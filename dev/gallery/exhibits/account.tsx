@@ -1,4 +1,9 @@
-import { accountBindRoutes, baseChangePasswordRoutes, passwordResetRoutes } from '@/account/baseRoutes';
+import { LinkRow } from '@/components/LinkRow';
+import {
+  accountBindRoutes,
+  baseChangePasswordRoutes,
+  passwordResetRoutes,
+} from '@/features/account/baseRoutes';
 import {
   accountInfoRoutes,
   accountSafeRoutes,
@@ -6,8 +11,7 @@ import {
   changePasswordRoutes,
   gestureRoutes,
   signatureRoutes,
-} from '@/account/routes';
-import { LinkRow } from '@/components/LinkRow';
+} from '@/features/account/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageBase } from '@/framework/PageBase';
 import { PageRoute } from '@/framework/PageRoute';
@@ -17,12 +21,12 @@ import { toastError } from '@/framework/toastError';
 import { signIn } from '../signIn';
 
 const pages = {
-  BasePersonalInfoPage: lazyPage(() => import('@/account/pages/BasePersonalInfoPage')),
-  BaseAccountSafetyPage: lazyPage(() => import('@/account/pages/BaseAccountSafetyPage')),
-  BaseChangeMobilePage: lazyPage(() => import('@/account/pages/BaseChangeMobilePage')),
-  SocialAccountsPage: lazyPage(() => import('@/account/pages/SocialAccountsPage')),
-  AccountViewPage: lazyPage(() => import('@/account/pages/AccountViewPage')),
-  AccountEditPage: lazyPage(() => import('@/account/pages/AccountEditPage')),
+  BasePersonalInfoPage: lazyPage(() => import('@/features/account/pages/BasePersonalInfoPage')),
+  BaseAccountSafetyPage: lazyPage(() => import('@/features/account/pages/BaseAccountSafetyPage')),
+  BaseChangeMobilePage: lazyPage(() => import('@/features/account/pages/BaseChangeMobilePage')),
+  SocialAccountsPage: lazyPage(() => import('@/features/account/pages/SocialAccountsPage')),
+  AccountViewPage: lazyPage(() => import('@/features/account/pages/AccountViewPage')),
+  AccountEditPage: lazyPage(() => import('@/features/account/pages/AccountEditPage')),
 };
 
 const people = [

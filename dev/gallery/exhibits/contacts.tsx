@@ -1,7 +1,7 @@
 import type { InnerContact } from '@/api/contacts/records';
 import { FormRow } from '@/components/FormRow';
 import { LinkRow } from '@/components/LinkRow';
-import { EnterpriseContactPicker } from '@/contacts/pages/EnterpriseContactPicker';
+import { EnterpriseContactPicker } from '@/features/contacts/pages/EnterpriseContactPicker';
 import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { lazyPage } from '@/framework/lazy';
@@ -10,10 +10,10 @@ import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { signIn } from '../signIn';
 
-const OaContactListPage = lazyPage(() => import('@/contacts/pages/OaContactListPage'));
-const OaContactDetailPage = lazyPage(() => import('@/contacts/pages/OaContactDetailPage'));
-const ContactMemberPage = lazyPage(() => import('@/contacts/pages/ContactMemberPage'));
-const FrequentContactsPage = lazyPage(() => import('@/contacts/pages/FrequentContactsPage'));
+const OaContactListPage = lazyPage(() => import('@/features/contacts/pages/OaContactListPage'));
+const OaContactDetailPage = lazyPage(() => import('@/features/contacts/pages/OaContactDetailPage'));
+const ContactMemberPage = lazyPage(() => import('@/features/contacts/pages/ContactMemberPage'));
+const FrequentContactsPage = lazyPage(() => import('@/features/contacts/pages/FrequentContactsPage'));
 
 interface StartState {
   isOpen?: boolean;

@@ -1,4 +1,4 @@
-import { filesPreviewRoute } from '@/files/routes';
+import { filesPreviewRoute } from '@/features/files/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
@@ -6,7 +6,7 @@ import { signIn } from '../signIn';
 
 const hostedPages = async () => {
   await signIn();
-  return import('@/files/pages/HostedFileListPage');
+  return import('@/features/files/pages/HostedFileListPage');
 };
 const ListPage = lazyPage(hostedPages);
 const FolderPage = lazyPage(async () => ({ Page: (await hostedPages()).FolderPage }));

@@ -1,7 +1,7 @@
-import { agreementRoutes } from '@/account/agreementRoutes';
-import { baseChangePasswordRoutes, passwordResetRoutes } from '@/account/baseRoutes';
-import { Page as BaseLoginPage } from '@/account/pages/BaseLoginPage';
-import { Page as FindPasswordPage } from '@/account/pages/FindPasswordPage';
+import { agreementRoutes } from '@/features/account/agreementRoutes';
+import { baseChangePasswordRoutes, passwordResetRoutes } from '@/features/account/baseRoutes';
+import { Page as BaseLoginPage } from '@/features/account/pages/BaseLoginPage';
+import { Page as FindPasswordPage } from '@/features/account/pages/FindPasswordPage';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 

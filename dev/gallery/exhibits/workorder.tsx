@@ -4,17 +4,17 @@ import { equipmentRepairService, workOrderService } from '@/api/workorder/servic
 import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { ResultRow } from '@/components/ResultRow';
+import { batchInspect, canInspect } from '@/features/workorder/batchInspect';
+import { type OrderDetailState, workorderDetail } from '@/features/workorder/models/workorderDetail';
 import { connectPage } from '@/framework/connectPage';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import { batchInspect, canInspect } from '@/workorder/batchInspect';
-import { type OrderDetailState, workorderDetail } from '@/workorder/models/workorderDetail';
 import { signIn } from '../signIn';
 
-const EvaluatePage = lazyPage(() => import('@/workorder/pages/EvaluatePage'));
+const EvaluatePage = lazyPage(() => import('@/features/workorder/pages/EvaluatePage'));
 
 /** The equipment of an inspection that is under way, with the way to find all of it in order at once. */
 class BatchPage extends ModelPage<OrderDetailState> {

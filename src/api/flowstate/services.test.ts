@@ -4,7 +4,7 @@ import { json, serve, startClient } from '../../../tests/fakeServer';
 afterEach(() => vi.unstubAllGlobals());
 
 async function allServices() {
-  const [flowstate, park] = await Promise.all([import('./services'), import('../park/services')]);
+  const [flowstate, park] = await Promise.all([import('./services'), import('../visitors/services')]);
   return { ...flowstate, ...park };
 }
 type Services = Awaited<ReturnType<typeof allServices>>;

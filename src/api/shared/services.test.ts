@@ -2,15 +2,22 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { json, type Sent, serve, startClient } from '../../../tests/fakeServer';
 import { toastText } from '../../../tests/toastText';
 
+type Every<Modules> = (Modules extends unknown ? (module: Modules) => void : never) extends (
+  all: infer All,
+) => void
+  ? All
+  : never;
+
 async function allServices() {
   const features = [
     import('./services'),
+    import('../contactPersons/services'),
+    import('../customers/services'),
     import('@/api/home/services'),
     import('@/api/workorder/services'),
     import('@/api/contacts/services'),
   ] as const;
-  const [shared, home, workorder, contacts] = await Promise.all(features);
-  return { ...shared, ...home, ...workorder, ...contacts };
+  return Object.assign({}, ...(await Promise.all(features))) as Every<Awaited<(typeof features)[number]>>;
 }
 type Services = Awaited<ReturnType<typeof allServices>>;
 

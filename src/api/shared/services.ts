@@ -2,20 +2,13 @@ import { onSignOut } from '@/framework/application';
 import { getSingleton } from '@/framework/getSingleton';
 import { authProvider } from '@/framework/http/authProvider';
 import type { RequestOptions } from '@/framework/http/HttpClient';
-import {
-  HttpService,
-  type Id,
-  type PagedQuery,
-  type PagedResult,
-  recordAction,
-} from '@/framework/http/HttpService';
+import { HttpService, type Id, recordAction } from '@/framework/http/HttpService';
 import { toastError } from '@/framework/toastError';
-import { ofUnit } from '../account/currentUser';
 import type { LoginUser } from '../account/records';
 import { SharedAnswer } from '../account/services';
 import { AppLoyaltyService } from '../account/socialServices';
 import { PictureService } from '../files/services';
-import type { Company, CustomerType, Member, PersonalContact, SimpleCustomer, TagItem } from './records';
+import type { Member, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
@@ -155,86 +148,6 @@ class TagGroupService extends HttpService {
   }
 }
 
-class PersonalQueryService extends HttpService<PersonalContact> {
-  constructor() {
-    super('Personal/Index');
-  }
-
-  getByQuery(params?: object) {
-    return this.httpGet('GetByQuery', { params });
-  }
-}
-
-class PersonalService extends PersonalQueryService {
-  editPersonal({ id, data }: { id: Id; data: Partial<PersonalContact> }) {
-    return this.put(id, data, ofUnit());
-  }
-
-  override post(contact: Partial<PersonalContact>) {
-    return super.post(contact, ofUnit());
-  }
-
-  override getAll(query?: object) {
-    return super.getAll(query, ofUnit());
-  }
-}
-
-class CustomerService extends HttpService {
-  constructor() {
-    super('Customer/Index');
-  }
-
-  getSimple(query?: PagedQuery): Promise<PagedResult<SimpleCustomer>> {
-    return this.httpGetPage('GetSimple', ofUnit(query));
-  }
-
-  /** The types of customers, by the values that records keep. */
-  getCustomerType(): Promise<CustomerType[]> {
-    return this.httpGetList('GetCustomerType', ofUnit());
-  }
-}
-
-class CompanyService extends HttpService<Company> {
-  private readonly found = (action: string) => (query?: object) => this.httpGet(action, ofUnit(query));
-  private readonly listed = (action: string) => () => this.httpGet(action, ofUnit());
-  private readonly ofCustomer =
-    (action: string) =>
-    ({ ID }: { ID: Id }) =>
-      this.httpGet(recordAction(action, ID), ofUnit());
-
-  getCustomerPage = this.found('GetPaged');
-  getCustomerTagNumber = this.listed('GetCompanyTagsStatistics');
-  getEnumRegisteredCapitalSection = this.listed('GetEnumRegisteredCapitalSection');
-  getCustomerBasicStatistics = this.found('GetCustomerBasicStatistics');
-  getCustomerOtherStatistics = this.found('GetCustomerOtherStatistics');
-  GetEquityByCustomerID = this.ofCustomer('GetEquityByCustomerID');
-  getEquityDetailsVM = this.ofCustomer('GetEquityDetailsVM');
-  getLinkmanAll = this.found('GetLinkmanAll');
-  getProductByCustomerID = this.ofCustomer('GetProductByCustomerID');
-  getCustomerMajorByCustomerID = this.ofCustomer('GetCustomerMajorByCustomerID');
-  getLandUseByCustomerID = this.ofCustomer('GetLandUseByCustomerID');
-  getListByCustomerID = this.ofCustomer('GetListByCustomerID');
-  getFinanceinfo = this.found('GetDataIndicatiorCompare');
-  getFinancinginfo = this.ofCustomer('GetFinancingByCustomerID');
-  getJobSalaryinfo = this.found('GetDataIndicatorsByCustomerID');
-  getJobSalaryinfoOther = this.found('GetDataIndicatorDetail');
-  getTrademarkByCustomerID = this.ofCustomer('GetTrademarkByCustomerID');
-  getPatentByCustomerID = this.ofCustomer('GetPatentByCustomerID');
-  getCopyRightByCustomerID = this.ofCustomer('GetCopyRightByCustomerID');
-  getContributionsStatistics = this.found('getContributionsStatistics');
-  getRentContractByCustomerID = this.found('GetRentContractByCustomerID');
-  getReceivableSumByCustomerID = this.found('GetReceivableSumByCustomerID');
-  getBillByCustomerID = this.found('GetBillByCustomerID');
-  getInvoiceByCustomerID = this.found('GetInvoiceByCustomerID');
-  getBillingByCustomerID = this.found('GetBillingByCustomerID');
-  getJudgmentDocByCustomerID = this.ofCustomer('GetJudgmentDocByCustomerID');
-  getBreakPromiseByCustomerID = this.ofCustomer('GetBreakPromiseByCustomerID');
-
-  constructor() {
-    super('Company/CompanyIndex');
-  }
-}
-
 class DailyCheckService extends HttpService {
   constructor() {
     super('Member/DailyCheck');
@@ -342,12 +255,6 @@ export const catalogueService = getSingleton(CatalogueService);
 export const pictureCleanupService = getSingleton(PictureCleanupService);
 export const tagService = getSingleton(TagService);
 export const tagGroupService = getSingleton(TagGroupService);
-export const personalService = getSingleton(PersonalService);
-/** Asks for contacts without naming the unit. */
-export const personalQueryService = getSingleton(PersonalQueryService);
-export const customerService = getSingleton(CustomerService);
-export const companyService = getSingleton(CompanyService);
-export const enterpriseCustomerService = companyService;
 export const dailyCheckService = getSingleton(DailyCheckService);
 export const loyaltyService = getSingleton(LoyaltyService);
 export const loyaltyEventService = getSingleton(LoyaltyEventService);

@@ -1,0 +1,34 @@
+import type { FlowForm, FormControl } from '@/api/flowstate/records';
+import { InspectionStatus } from '@/api/workorder/records';
+import { h5Workorder } from '@/features/workorder/models/h5Workorder';
+import { workorderDetail } from '@/features/workorder/models/workorderDetail';
+import type { ComponentBase } from '@/framework/ComponentBase';
+import { normalStatusRadios } from '@/shared/flowControls';
+
+/* An equipment is registered by an order of its own, whose page names both in its address. */
+
+/** Notes at the equipment what its order has found. */
+export function noteResult(page: ComponentBase, controls: readonly FormControl[]): Promise<unknown> {
+  const { stateID, id } = page.props.match!.params;
+  const isAbnormal = normalStatusRadios(controls).some(({ Value }) => Value === '异常');
+  return page.dispatch(
+    h5Workorder.submitXJ({
+      Status: isAbnormal ? InspectionStatus.Abnormal : InspectionStatus.Normal,
+      FlowStateID: stateID,
+      DeviceOrderID: id,
+      ID: page.getSearchParam('EquipmentID') ?? '',
+    }),
+  );
+}
+
+/** The same after a change, with the list of the order that the equipment belongs to. */
+export async function noteChange(page: ComponentBase, FormData: string): Promise<void> {
+  const { Controls }: FlowForm = JSON.parse(FormData);
+  await noteResult(page, Controls);
+  const { workorderID } = page.props.match!.params;
+  void page.dispatch(
+    page.getSearchParam('showheader')
+      ? workorderDetail.getRecordEquipments(workorderID, { isWB: true })
+      : h5Workorder.getRecordEquipments(workorderID),
+  );
+}

@@ -1,0 +1,83 @@
+import type { PickedUser } from '@/api/contacts/records';
+import {
+  FlowStateNamespace,
+  type StateRecord,
+  type StateTransitPayload,
+  type TransitAnswer,
+} from '@/api/flowstate/records';
+import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
+import type { VisitorAuditRequest } from '@/api/visitors/records';
+import { visitorService } from '@/api/visitors/services';
+import type { WorkOrderLogEntry } from '@/api/workorder/records';
+import { workOrderLogService } from '@/api/workorder/services';
+import type { OpenForm } from '@/forms/OpenForm';
+import { defineModel } from '@/framework/defineModel';
+import { isRefusal } from '@/framework/http/failures';
+import { load } from '@/framework/load';
+import { flowApprovalFrom } from './flowApprovalFrom';
+import { chooseRoute, type SendStep, sendPayload } from './sendStep';
+
+export interface RoutesState extends SendStep {
+  /** The request, when the page has not given it. */
+  stateData?: StateRecord;
+  /** It is on its way. */
+  isLoading?: boolean;
+}
+
+interface Step<D> {
+  data: D;
+  /** The server has said no. */
+  refused?: () => void;
+}
+
+/** Some servers don't say where a request has got to: then it is the one that was sent. */
+async function take(ID: number, send: () => Promise<unknown>, refused?: () => void): Promise<TransitAnswer> {
+  try {
+    const answer = (await send()) as Partial<TransitAnswer> | undefined;
+    return answer?.State?.ID ? (answer as TransitAnswer) : { State: { ID } };
+  } catch (failure) {
+    if (isRefusal(failure)) refused?.();
+    throw failure;
+  }
+}
+
+/** The routes under a request. */
+export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespace.approvalFromSubmit, {
+  isLoading: false,
+})({
+  getState: load('stateData', ({ data }: { data: { StateID: number } }) =>
+    stateFlowProcessService.getState(data),
+  ),
+
+  /** With `asSaved` the form goes as it was saved last: others may have added to it since the page has loaded it. */
+  transitState: ({ data, asSaved, refused }: Step<StateTransitPayload> & { asSaved?: boolean }, { call }) => {
+    const { getState, transitState } = stateFlowProcessService;
+    const send = async () => {
+      const { FormData = '' } = asSaved ? (await call(getState, { StateID: data.StateID })).State : data;
+      return call(transitState, { ...data, FormData });
+    };
+    return take(data.StateID, send, refused);
+  },
+
+  visitorAudit: ({ data, refused }: Step<VisitorAuditRequest>, { call }) =>
+    take(data.FlowStateID, () => call(visitorService.audit, data), refused),
+
+  editLog: ({ data }: { data: WorkOrderLogEntry & { ID: number } }, { call }) =>
+    call(workOrderLogService.put, data.ID, data),
+
+  // ---- For pages that send a request to people by name ----
+
+  getStateRouter: async ({ data }: { data: RouteQuery }, tools) => {
+    const form = tools.select(flowApprovalFrom.state).get('form');
+    void tools.put(flowApprovalFromSubmit.input(await chooseRoute(data, tools, form)));
+  },
+
+  submit: (_: object, { call, getState, select }) => {
+    const { circulators = null, form } = select(flowApprovalFrom.state).toObject() as {
+      circulators?: PickedUser[] | null;
+      form?: OpenForm;
+    };
+    const more = { Circulators: circulators, Numbers: form?.numbers };
+    return call(stateFlowProcessService.sendState, sendPayload(getState().toObject(), more));
+  },
+});

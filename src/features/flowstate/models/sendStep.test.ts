@@ -1,0 +1,101 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { PickedUser } from '@/api/contacts/records';
+import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import { openForm } from '@/forms/open';
+import { stateDetail } from '@/forms/policies';
+import { store } from '@/framework/application';
+import { sampleRecord } from '../../../../dev/gallery/sampleForm';
+import { flowApprovalDetail } from './flowApprovalDetail';
+import { flowApprovalSubmit } from './flowApprovalSubmit';
+
+const user = (ID: number): PickedUser => ({ ID, RealName: `员工${ID}`, UserName: `user${ID}` });
+const route = { RouteID: 7, RouteName: '送审' } as FlowRoute;
+
+let record: ReturnType<typeof sampleRecord>;
+beforeEach(() => {
+  vi.restoreAllMocks();
+  localStorage.setItem('UnitID', '1');
+  record = sampleRecord();
+  record.CurrentNode!.LimitDays = 2;
+  const form = openForm(record, [], stateDetail, { saved: record.Flow.Form });
+  void store.dispatch(flowApprovalDetail.input({ form }));
+  void store.dispatch(flowApprovalSubmit.input({ form, route, approvals: [] }));
+});
+
+const standsAt = (CurNodeID: number) =>
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { CurNodeID } } as any);
+
+test('a handled request goes to those who were chosen, with the opinions that were written', async () => {
+  standsAt(record.State.CurNodeID);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  record.Flow.Form.Controls.find(({ ControlCode }) => ControlCode === 'opinion')!.Value = '同意';
+  const chosen: [PickedUser[], unknown][] = [
+    [[], false],
+    [[{ ...user(0), RealName: '结束' }], []],
+    [[user(3)], [user(3)]],
+  ];
+  for (const [approvals, Approvers] of chosen) {
+    void store.dispatch(flowApprovalSubmit.input({ approvals }));
+    await store.dispatch(flowApprovalSubmit.sendState());
+    expect(send.mock.lastCall![0]).toMatchObject({
+      StateID: 88,
+      RouteID: 7,
+      Approvers,
+      Circulators: [],
+      Opinions: [{ OpinionControlID: 'opinion', SignContent: '同意', SignFlag: 0 }],
+      LimitTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:00$/),
+      UnitID: '1',
+    });
+  }
+});
+
+test('a request that others have led on is not sent', async () => {
+  standsAt(9);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual({
+    errmsg: '您已不是当前表单的处理人',
+  });
+  expect(send).not.toHaveBeenCalled();
+});
+
+test('the first route comes with its approver, when there is no doubt who it is', async () => {
+  record.Flow.Process.Nodes[0].DefaultApprover = { Users: [user(5)] };
+  const ways: [name: string, offered: number[], chosen: number[]][] = [
+    ['送审', [4, 5, 6], [5]],
+    ['送审', [4], [4]],
+    ['送审', [4, 6], []],
+    ['同意并结束', [4], [0]],
+  ];
+  for (const [RouteName, offered, ids] of ways) {
+    const answer: RouteApprovers = {
+      Route: { ...route, RouteName },
+      Approvers: { Items: offered.map(user) },
+    };
+    vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue([answer]);
+    await store.dispatch(flowApprovalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+    const { route: first, approvals } = flowApprovalSubmit.state(store.getState()).toObject();
+    expect([first, approvals.map(({ ID }: PickedUser) => ID)]).toEqual([answer.Route, ids]);
+  }
+});
+
+test.each([
+  ['no route', undefined],
+  ['a route without anybody to ask', [{ Route: route }]],
+])('where there is %s, nobody is chosen', async (_, answer) => {
+  vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue(answer);
+  void store.dispatch(flowApprovalSubmit.input({ approvals: [user(3)] }));
+  await store.dispatch(flowApprovalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+  expect(flowApprovalSubmit.state(store.getState()).get('approvals')).toEqual([]);
+});
+
+test.each([undefined, ''])('a request without saved values or variables can be looked at', async FormData => {
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
+    ...record,
+    State: { ...record.State, FormData: FormData as string },
+  });
+  vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue(undefined as never);
+  void store.dispatch(flowApprovalDetail.input({ form: undefined }));
+  await store.dispatch(flowApprovalDetail.getWorkFlowDetail({ StateID: 88 }));
+  expect(flowApprovalDetail.state(store.getState()).get('form')?.control('opinion')).toBeDefined();
+});

@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react';
+import type { PickedUser } from '@/api/contacts/records';
+import type { StateRecord } from '@/api/flowstate/records';
+import type { PickedDept } from '@/forms/choices';
+import type { FormHost } from '@/forms/FormHost';
+import type { OpenForm } from '@/forms/OpenForm';
+import type { Id } from '@/framework/http/HttpService';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
+import { FirmUserPicker } from '@/shared/pickers/UserPicker';
+import type { flowApprovalDetail } from '../models/flowApprovalDetail';
+import type { flowApprovalFrom } from '../models/flowApprovalFrom';
+
+interface FormState {
+  form?: OpenForm;
+}
+
+/** People or departments are being picked for a field. */
+interface Picking {
+  kind: 'users' | 'departments';
+  isOpen: boolean;
+  isMultiple: boolean;
+  picked: unknown[];
+  answer: (chosen?: unknown[]) => void;
+}
+
+export interface FormPageState {
+  picking?: Picking;
+}
+
+/** A page with the form of a request: lists, people and departments come to the form through it. */
+export abstract class FlowFormPage<S extends FormState, P, O extends FormPageState = FormPageState>
+  extends ModelPage<S, P, O>
+  implements FormHost
+{
+  static ownState?: readonly string[] = [];
+  /** Where the lists come from. */
+  protected abstract readonly model: typeof flowApprovalFrom | typeof flowApprovalDetail;
+  /** The department whose people are offered first. */
+  protected readonly dept?: PickedDept;
+
+  get form(): OpenForm | undefined {
+    return this.getState('form');
+  }
+
+  get record(): StateRecord | undefined {
+    return this.form?.record as StateRecord | undefined;
+  }
+
+  /** Binds the files of the form to a request. */
+  fromSubmitSaveAttach(stateID?: Id): Promise<void> {
+    return this.saveAttach(stateID);
+  }
+
+  ask: FormHost['ask'] = request => {
+    const { getTag, getCustom, execSql } = this.model;
+    switch (request.type) {
+      case 'tags':
+        return this.dispatch(getTag(request.tagClass));
+      case 'source':
+        return this.dispatch(execSql({ DataSource: request.source, Params: request.params }));
+      default: {
+        const { controller, action, params } = request;
+        const query = Object.keys(params).length ? params : undefined;
+        return this.dispatch(getCustom(query, { controlName: controller, url: action }));
+      }
+    }
+  };
+
+  // ---- People and departments ----
+
+  private pick<T>(picking: Pick<Picking, 'kind' | 'isMultiple' | 'picked'>): Promise<T[] | undefined> {
+    return new Promise(answer => this.setState({ picking: { ...picking, isOpen: true, answer } } as O));
+  }
+
+  pickUsers: FormHost['pickUsers'] = ({ Multiple }, picked) =>
+    this.pick<PickedUser>({ kind: 'users', isMultiple: !!Multiple, picked });
+
+  /** A field keeps one department only, whatever its trigger says. */
+  pickDepartments: FormHost['pickDepartments'] = (_, picked) =>
+    this.pick<PickedDept>({ kind: 'departments', isMultiple: false, picked });
+
+  private endPicking = (chosen?: readonly unknown[]): void => {
+    const picking = this.state.picking!;
+    this.setState({ picking: { ...picking, isOpen: false } } as O);
+    picking.answer(chosen && [...chosen]);
+  };
+
+  protected renderPickers(): ReactNode {
+    const { kind, isOpen, isMultiple, picked } = this.state.picking ?? {};
+    const props = { cancel: () => this.endPicking(), confirm: this.endPicking };
+    return (
+      <>
+        <FirmUserPicker
+          {...props}
+          isOpen={() => !!isOpen && kind === 'users'}
+          selected={picked as PickedUser[] | undefined}
+          multiple={isMultiple}
+          dept={this.dept}
+        />
+        <PropertyDeptPicker
+          {...props}
+          isOpen={() => !!isOpen && kind === 'departments'}
+          deptSelected={picked as PickedDept[] | undefined}
+          multiple={isMultiple ? 1 : 0}
+        />
+      </>
+    );
+  }
+}

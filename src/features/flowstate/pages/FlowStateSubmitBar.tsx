@@ -1,0 +1,406 @@
+import type { ReactNode } from 'react';
+import {
+  type FlowForm,
+  type FlowRoute,
+  type FormControl,
+  RouteShowType,
+  type State,
+  type StateRecord,
+  type StateTransitPayload,
+  type TransitAnswer,
+} from '@/api/flowstate/records';
+import type { VisitorAuditRequest } from '@/api/visitors/records';
+import { type Order, ProcessItemType, WorkOrderTrigger as Trigger } from '@/api/workorder/records';
+import { confirmDialog } from '@/components/asking';
+import { showAlert } from '@/components/dialogs';
+import { Foot } from '@/components/Foot';
+import { findNode } from '@/forms/lookups';
+import { savedForm } from '@/forms/savedForm';
+import { connectPage } from '@/framework/connectPage';
+import type { Action, Answering } from '@/framework/models';
+import { toast } from '@/framework/toast';
+import { whenSent } from '@/framework/underWay';
+import { quiet } from '@/framework/utils/quiet';
+import { renewCounts } from '@/shared/counters';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import type { FileHolder, Submission } from '@/shared/pages/Sending';
+import { noteChange, noteResult } from '../deviceOrder';
+import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
+import { getRouteList, type RouteFilter } from '../routeList';
+import { transitPayload, withAnswers } from '../transitPayload';
+import { RouteInput } from './RouteInput';
+import { VisitorAudit } from './VisitorAudit';
+import './routes.css';
+
+export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes' | 'hidTriggerCodes'> {
+  /** The request whose routes are offered, or the one to load. */
+  stateData?: StateRecord;
+  stateID?: number;
+  /** The request as it is to be sent; nothing when something in it is wrong, which the page has told. */
+  getFormData?: () => StateRecord | undefined;
+  /** The page around it shows a saved request: what a route asks for is filled in here. */
+  isEdit?: boolean;
+  /** Without it nothing is sent. */
+  isAutoSubmit?: boolean;
+  /** Takes the routes with these triggers over. */
+  autoTriggerCodes?: readonly string[];
+  autoOperation?: (triggerCode: string, payload: StateTransitPayload, route: FlowRoute) => unknown;
+  /** The page that holds the files of the request. */
+  files?: FileHolder;
+  order?: Order;
+  /** The question before a route that asks for nothing else. */
+  modelDescribe?: string;
+  /** 2 puts the buttons into a line of text. */
+  buttonType?: 1 | 2;
+  /** The request has been led on; the answer tells where. Nothing waits for the toast. */
+  operationComplete?: (answer?: TransitAnswer) => unknown;
+  /** Somebody else has led the request on, and this user's try was refused; or new photos have come in after it went. */
+  onMovedOn?: () => unknown;
+  onRef?: (bar: SubmitBar) => void;
+}
+
+interface BarState {
+  /** The route whose fields are being filled in. */
+  route?: FlowRoute;
+  isAsking?: boolean;
+  /** A visitor is about to be let in by this route. */
+  visit?: { request: VisitorAuditRequest; route: FlowRoute };
+}
+
+interface Way {
+  /** The page whose files go along, when it is not the one around the bar. */
+  files?: FileHolder;
+  /** Nothing has been filled in. */
+  asSaved?: boolean;
+  afterSuccess?: () => void;
+}
+
+/** The routes that a page stresses. */
+const darkBtns: (string | undefined)[] = [
+  Trigger.WorkOrderSubmitTrigger,
+  Trigger.WorkOrderFinishTrigger,
+  Trigger.AuditPass,
+  Trigger.WBSubmit,
+  Trigger.WorkOrderRepairCompleteTrigger,
+  Trigger.WorkOrderAcceptTrigger,
+  Trigger.WorkOrderAssignTrigger,
+  Trigger.WorkOrderCheckRegisterTrigger,
+  Trigger.WorkOrderRepairSuccessTrigger,
+  Trigger.Revoke,
+  Trigger.Edit,
+  Trigger.WorkOrderResubmitTrigger,
+];
+
+const plateCode = '78cfa7e0-9546-4960-8dec-e00a0760c919';
+
+/**
+ * The foot of a page that shows a request: a button for each way on. It asks what the way wants to know, sends the
+ * request, and binds the files to it.
+ *
+ *     override renderFooter() {
+ *       const { StateVM, Order } = this.getState('applyDetailData');
+ *       return this.renderEmbeddedView(FlowStateSubmitBar, {
+ *         stateData: StateVM, getFormData: () => StateVM, order: Order, isEdit: true, isAutoSubmit: true,
+ *         hidTriggerCodes: [Trigger.HideButton],
+ *         operationComplete: this.reload, onMovedOn: this.reload,
+ *       });
+ *     }
+ *
+ * `FlowStateApprovalFrom` has it by itself.
+ */
+export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, BarState> {
+  static override namespace = flowApprovalFromSubmit.namespace;
+  static ownState = [];
+  private readonly isDispatch = !!this.getSearchParam('isDispatch');
+  private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
+  private readonly isWBEdit = this.isReSubmit && !!this.getSearchParam('isWB');
+  /** What the request has moved on from. Until the page shows it anew, nothing more can be done here. */
+  private left?: State;
+  /** The route that was taken last, maybe without an answer. */
+  private taken?: FlowRoute;
+
+  override componentDidMount(): void {
+    this.props.onRef?.(this);
+    this.initData();
+  }
+
+  initData(): void {
+    const { stateData, stateID } = this.props;
+    if (!stateData && stateID) void this.dispatch(flowApprovalFromSubmit.getState({ StateID: stateID }));
+  }
+
+  private get record(): StateRecord | undefined {
+    return this.props.stateData ?? this.getState('stateData');
+  }
+
+  getRouteList(record = this.record): FlowRoute[] {
+    const { triggerCodes, hidTriggerCodes, match } = this.props;
+    const { isDispatch, isReSubmit } = this;
+    const routeID = Number(match?.params.routeID) || undefined;
+    return getRouteList(record, { triggerCodes, hidTriggerCodes, isDispatch, isReSubmit, routeID });
+  }
+
+  // ---- Questions ----
+
+  /** A visitor has applied and waits to be let in. */
+  private get isNeedVisit(): boolean {
+    const { stateData } = this.props;
+    return stateData?.Flow.FlowCode === 'WorkOrder_FKYY_fk' && stateData.State.CurNode === '处理中';
+  }
+
+  /** What comes before a route can be taken, if anything does. */
+  private questionFor(route: FlowRoute): (() => unknown) | undefined {
+    const { autoOperation, isEdit } = this.props;
+    const { State, Flow } = this.record!;
+    const { RouteID, RouteName, ShowType } = route;
+    if (autoOperation) return undefined;
+    if (RouteName === '检查情况登记')
+      return () => this.goTo(`repairRegister?StateID=${State.ID}&RouteID=${RouteID}`);
+    if (this.isNeedVisit && route.TriggerCode === Trigger.AuditPass) return () => this.askAboutVisit(route);
+    const askInput = () => this.setState({ route, isAsking: true });
+    if (ShowType === RouteShowType.ModalInput) return askInput;
+    if (ShowType === RouteShowType.FullScreenInput) return () => this.openWholeForm(route);
+    if (!isEdit) return undefined;
+    const next = findNode(Flow.Process.Nodes, route.ToNodeID);
+    const asksNothing = next && !next.Permissions?.some(({ IsEditable }) => IsEditable);
+    return asksNothing ? () => this.askPlainly(route) : askInput;
+  }
+
+  private openWholeForm({ RouteID }: FlowRoute): void {
+    const { order } = this.props;
+    if (order) this.goTo(`routeEdit/${order.ID}/${this.record!.State.ID}/${RouteID}?isReSubmit=1`);
+    else toast.info('未传入工单数据');
+  }
+
+  private askPlainly(route: FlowRoute): void {
+    showAlert('操作提示', this.props.modelDescribe ?? `您确定${route.RouteName}吗?`, [
+      { text: '取消' },
+      { text: '确认', onTap: () => this.leadAsSaved(route) },
+    ]);
+  }
+
+  private askAboutVisit(route: FlowRoute): void {
+    const { State } = this.record!;
+    const plates = savedForm(State).Controls?.find(({ ControlCode }) => ControlCode === plateCode)?.Value;
+    const request = { FlowStateID: State.ID, AuditStatus: 1, CarNumber: String(plates ?? '') } as const;
+    this.setState({ visit: { request, route } });
+  }
+
+  private grab = async (route: FlowRoute): Promise<void> => {
+    if (!(await confirmDialog({ text: '您确定抢单吗？' }))) return;
+    // The address would offer to grab it again.
+    this.leadAsSaved(route, { afterSuccess: () => this.jump(this.props.location!.pathname) });
+  };
+
+  // ---- Sending ----
+
+  /** A tap on the button of a route. */
+  submit = (route: FlowRoute): void => {
+    if (!this.record || this.sending.isBusy) return;
+    const ask = this.questionFor(route);
+    if (ask) {
+      ask();
+      return;
+    }
+    const filled = this.props.getFormData?.();
+    if (filled) void this.lead(route, filled.Flow.Form);
+  };
+
+  /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
+  private leadAsSaved(route: FlowRoute, way?: Way): void {
+    const { State } = this.props.getFormData?.() ?? this.record!;
+    void this.lead(route, State.FormData ?? '', { ...way, asSaved: true });
+  }
+
+  /** What stands in a form around the dialog goes along with the answers. */
+  private leadWithInput = (input: FlowForm, files: FileHolder): void => {
+    const route = this.state.route!;
+    const filled = this.props.isEdit ? undefined : this.props.getFormData?.();
+    void this.lead(route, filled ? withAnswers(filled.Flow.Form, input, route) : input, { files });
+  };
+
+  private async lead(route: FlowRoute, form: FlowForm | string, way: Way = {}): Promise<void> {
+    const { autoTriggerCodes, autoOperation, isAutoSubmit } = this.props;
+    const record = this.record!;
+    const payload = transitPayload(record, route, form);
+    if (autoOperation && route.TriggerCode && autoTriggerCodes?.includes(route.TriggerCode)) {
+      autoOperation(route.TriggerCode, payload, route);
+    } else if (isAutoSubmit) {
+      await this.transit(route, payload, way);
+    }
+  }
+
+  private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
+    const { files = this.props.files, asSaved, afterSuccess } = way;
+    await this.take(route, refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }), {
+      question: this.isReSubmit && `确定${route.RouteName}？`,
+      content: payload,
+      files,
+      after: async answer => {
+        // When the note fails, the order can be sent once more.
+        if (this.isWBEdit && !this.isDispatch) await noteChange(this, payload.FormData);
+        this.completed(answer);
+        afterSuccess?.();
+      },
+      leave: this.isDispatch ? undefined : false,
+    });
+    void whenSent()?.then(() => this.isOnTop() && this.props.onMovedOn?.());
+  }
+
+  /** Sends what leads the request along a route, unless an earlier try has done so after all. */
+  private take(
+    route: FlowRoute,
+    action: (refused: () => void) => Action & Answering<TransitAnswer>,
+    submission: Submission<TransitAnswer>,
+  ): Promise<unknown> {
+    const record = this.record!;
+    const earlier = this.taken ?? route;
+    let taken = route;
+    this.taken = route;
+    return this.send(
+      action(() => void quiet(this.checkMoved(record))),
+      {
+        ...submission,
+        creates: true,
+        find: async () => {
+          const answer = await this.findTaken(record, earlier);
+          if (answer) taken = earlier;
+          return answer;
+        },
+        record: ({ State }) => State.ID,
+        get done() {
+          return `${taken.RouteName}成功`;
+        },
+        context: '',
+      },
+    );
+  }
+
+  private closeQuestion(): void {
+    this.setState({ isAsking: false, visit: undefined });
+  }
+
+  private completed(answer?: TransitAnswer): void {
+    this.left = this.record!.State;
+    this.closeQuestion();
+    this.initData();
+    void renewCounts();
+    this.props.operationComplete?.(answer);
+  }
+
+  private askWhereItStands = ({ State }: StateRecord) =>
+    this.dispatch(flowApprovalFromSubmit.getState({ StateID: State.ID }));
+
+  /** After a lost answer: where the request stands tells whether the route was taken. */
+  private async findTaken(from: StateRecord, { ToNodeID }: FlowRoute): Promise<TransitAnswer | undefined> {
+    const { State } = await this.askWhereItStands(from);
+    if (State.CurNodeID === from.State.CurNodeID) return undefined;
+    if (State.CurNodeID === ToNodeID) return { State };
+    this.movedOn();
+    throw { errmsg: '您已不是当前表单的处理人' };
+  }
+
+  /** The server has refused a route: maybe because somebody else was faster. */
+  private async checkMoved(from: StateRecord): Promise<void> {
+    const { State } = await this.askWhereItStands(from);
+    if (State.CurNodeID !== from.State.CurNodeID) this.movedOn();
+  }
+
+  /** What was asked for the route is of no use any more. */
+  private movedOn(): void {
+    this.closeQuestion();
+    this.initData();
+    this.props.onMovedOn?.();
+  }
+
+  private letIn = (request: VisitorAuditRequest): void => {
+    const route = { ...this.state.visit!.route, RouteName: '审核通过' };
+    void this.take(route, refused => flowApprovalFromSubmit.visitorAudit(request, { refused }), {
+      content: request,
+      after: () => this.completed(),
+      leave: false,
+    });
+  };
+
+  /** For pages that send the order of an equipment themselves. */
+  wbEditCallback = (controls: readonly FormControl[] = []): Promise<unknown> => noteResult(this, controls);
+
+  // ---- What is shown ----
+
+  /** Says why a button can't be used. */
+  btnWrapperClick({ disabled }: FlowRoute): void {
+    const { order } = this.props;
+    const isTaken =
+      order?.CatalogueID === ProcessItemType.wply && order.Q7415DisplayStatus === '待审批已领取';
+    if (disabled && isTaken) showAlert('操作提示', '物品已领用，无法审核退回');
+  }
+
+  private renderGrab({ Flow }: StateRecord): ReactNode {
+    const route = Flow.Process.Routes?.find(({ RouteName }) => RouteName === '抢单');
+    if (!route) return null;
+    return (
+      <>
+        <Foot buttons={[{ text: '抢单', onTap: () => this.grab(route), primary: true }]} />
+        {this.renderLoading()}
+      </>
+    );
+  }
+
+  private renderButton(route: FlowRoute, count: number): ReactNode {
+    const isPrimary = count === 1 || darkBtns.includes(route.TriggerCode);
+    const look = `${isPrimary ? 'adm-button-primary' : ''} ${count > 3 ? 'size-16' : ''}`;
+    return (
+      <div key={route.RouteID} className="route" onClick={() => this.btnWrapperClick(route)}>
+        <button
+          type="button"
+          className={`adm-button adm-button-block ${look}`}
+          disabled={route.disabled || this.record?.State === this.left}
+          onClick={() => this.submit(route)}
+        >
+          {route.RouteName}
+        </button>
+      </div>
+    );
+  }
+
+  private renderRoutes(): ReactNode {
+    const routes = this.getRouteList();
+    if (!routes.length) return null;
+    return (
+      <footer className={this.props.buttonType === 2 ? 'routes inline' : 'foot routes'}>
+        {routes.map(route => this.renderButton(route, routes.length))}
+      </footer>
+    );
+  }
+
+  override render(): ReactNode {
+    const { stateData, stateID } = this.props;
+    if (stateData && this.getSearchParam('isGrab')) return this.renderGrab(stateData);
+    const { record, state } = this;
+    const isBusy = this.isLoading();
+    // What is on its way may be refused: then the answers are still there.
+    const close = () => !isBusy && this.closeQuestion();
+    return (
+      <>
+        {stateData || !stateID
+          ? this.renderRoutes()
+          : this.renderPart('stateData', () => this.renderRoutes())}
+        {record && (
+          <RouteInput
+            page={this}
+            stateID={record.State.ID}
+            route={state.route}
+            isOpen={!!state.isAsking}
+            isBusy={isBusy}
+            onClose={close}
+            onOk={this.leadWithInput}
+          />
+        )}
+        <VisitorAudit request={state.visit?.request} isBusy={isBusy} onClose={close} onOk={this.letIn} />
+        {this.renderLoading()}
+      </>
+    );
+  }
+}
+
+export const FlowStateSubmitBar = connectPage(SubmitBar);

@@ -1,0 +1,60 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import type { Goods, GoodsLine, WareHouse } from '@/api/stock/records';
+import { goodsService, warehouseService } from '@/api/stock/services';
+import { store } from '@/framework/application';
+import { wholeList } from '@/framework/pagedList';
+import { mount } from '../../../../tests/mount';
+import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
+import { purchaseGoodAdd } from '../models/purchaseGoodAdd';
+import { Page as PurchaseForm } from './PurchaseFormPage';
+import { Page as PurchaseGoodsEditor } from './PurchaseGoodsEditor';
+import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
+import { Page as RequisitionGoodsPicker } from './RequisitionGoodsPicker';
+
+const houses: WareHouse[] = [
+  { ID: 11, HouseName: '工程备件仓', GoodsTypeIDs: '维修材料' },
+  { ID: 12, HouseName: '保洁物资仓', GoodsTypeIDs: '保洁用品' },
+];
+const ask = vi.spyOn(goodsService, 'httpGet');
+ask.mockResolvedValue(wholeList([{ ID: 7, GoodsName: '球阀', HouseID: 11, StockTotalNum: 3 } as Goods]));
+const asked = () => ask.mock.calls.map(([, query]) => query?.params);
+
+/** The warehouses are on their way until somebody says that they arrive. */
+function lateHouses(action: 'getAll' | 'getWareHouseGoods') {
+  let arrive = (_: WareHouse[]) => {};
+  vi.spyOn(warehouseService, action).mockReturnValue(new Promise(resolve => (arrive = resolve)));
+  return () => act(async () => arrive(houses));
+}
+
+test('a picker that was opened before the warehouses had come lists the goods of the first', async () => {
+  const arrive = lateHouses('getAll');
+  void store.dispatch(itemRequisitionAdd.getWareHouse());
+  const { host, unmount } = await mount(<RequisitionGoodsPicker onClose={() => {}} />);
+  await arrive();
+  await expect.poll(() => host.textContent).toContain('球阀');
+  expect(asked()).toMatchObject([{ HouseID: 11 }]);
+
+  // What was searched for doesn't narrow the next choice.
+  await act(() => store.dispatch(itemRequisitionAdd.input({ Key: '阀' })));
+  await unmount();
+  const { find } = await mount(<RequisitionGoodsPicker onClose={() => {}} />);
+  expect(find('input')).toHaveProperty('value', '');
+  expect(asked()[1]).toMatchObject({ Key: undefined });
+});
+
+test('a purchase is chosen among what its warehouse takes, also when that becomes known late', async () => {
+  const arrive = lateHouses('getWareHouseGoods');
+  const picker = <PurchaseGoodsPicker onClose={() => {}} onAdd={() => {}} onOk={() => {}} />;
+  await mount([<PurchaseForm key="form" />, <div key="picker">{picker}</div>]);
+  await arrive();
+  await expect.poll(() => asked().pop()).toMatchObject({ GoodsTypeID: '维修材料' });
+});
+
+test('goods without a model say so on the page of their line, too', async () => {
+  await store.dispatch(
+    purchaseGoodAdd.input({ line: { ID: 4, GoodsName: '面盆龙头', GoodsModel: '-' } as GoodsLine }),
+  );
+  const { host } = await mount(<PurchaseGoodsEditor />);
+  expect(host.textContent).toContain('规格型号无规格');
+});

@@ -1,0 +1,54 @@
+import edit from '@tabler/icons/outline/edit.svg?raw';
+import { SwipeAction } from 'antd-mobile';
+import type { VisitorEntry } from '@/api/visitors/records';
+import { FormBlock } from '@/components/FormRow';
+import { ZoomImage } from '@/components/ZoomImage';
+import { Icon } from '@/framework/frame/Icon';
+import './VisitorRows.css';
+
+interface VisitorRowsProps {
+  visitors: readonly VisitorEntry[];
+  /** Why the visitors have failed the check. */
+  fault?: string;
+  /** They can only be read. */
+  readonly?: boolean;
+  onAdd: () => void;
+  onEdit: (index: number) => void;
+  onRemove: (visitor: VisitorEntry) => void;
+}
+
+/** Who comes, in the form of a visit. */
+export const VisitorRows = ({ visitors, fault, readonly, onAdd, onEdit, onRemove }: VisitorRowsProps) => (
+  <FormBlock title="访客信息" className="visitor-rows" fault={fault}>
+    {visitors.map((visitor, index) => (
+      <SwipeAction
+        key={visitor.customType}
+        rightActions={
+          readonly
+            ? []
+            : [
+                { key: 'edit', text: '编辑', onClick: () => onEdit(index) },
+                { key: 'remove', text: '删除', color: 'danger', onClick: () => onRemove(visitor) },
+              ]
+        }
+      >
+        <div className="record">
+          <ZoomImage src={visitor.url} />
+          <div className="lines">
+            <p>
+              <strong>{visitor.Name}</strong>
+              {visitor.Company && `｜${visitor.Company}`}
+            </p>
+            <p className="soft">{visitor.Mobile}</p>
+          </div>
+        </div>
+      </SwipeAction>
+    ))}
+    {!readonly && (
+      <button type="button" className="visitor-add" onClick={onAdd}>
+        <Icon svg={edit} />
+        点击添加访客信息
+      </button>
+    )}
+  </FormBlock>
+);

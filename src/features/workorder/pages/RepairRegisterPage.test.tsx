@@ -1,0 +1,42 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import { repairFeeConfigService } from '@/api/workorder/services';
+import { connectPage } from '@/framework/connectPage';
+import { mount } from '../../../../tests/mount';
+import { RepairRegisterPage } from './RepairRegisterPage';
+
+vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { ID: 7, FormData: '' } } as any);
+vi.spyOn(repairFeeConfigService, 'getAll').mockResolvedValue([]);
+
+class ChargedRepair extends RepairRegisterPage {
+  override postData = { 是否产生维修费用: '是' };
+}
+const Page = connectPage(ChargedRepair);
+
+const tap = (text: string) =>
+  act(async () =>
+    [...document.querySelectorAll<HTMLElement>('button, .choice')]
+      .findLast(({ textContent }) => textContent?.trim() === text)!
+      .click(),
+  );
+
+test('an amount that was typed goes with its item when the choice is reset', async () => {
+  const { find } = await mount(<Page />);
+  const amount = () => find('[placeholder=输入金额小于100]') as HTMLInputElement;
+  const choose = async () => {
+    await tap('自定义');
+    await tap('确认选择');
+  };
+  await tap('选择');
+  await choose();
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(amount(), '50');
+    amount().dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  expect(find('.charge-total')!.textContent).toBe('费用合计： 50 元');
+  await tap('选择');
+  await tap('重置');
+  await choose();
+  expect([amount().value, find('.charge-total')!.textContent]).toEqual(['', '费用合计： 0 元']);
+});

@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react';
+import type { FlowRoute, StateTransitPayload } from '@/api/flowstate/records';
+import { type Order, WorkOrderTrigger as Trigger, type WorkOrderSubmission } from '@/api/workorder/records';
+import { type FillPage, FlowStateApprovalFrom } from '@/features/flowstate/pages/FlowStateApprovalFrom';
+import type { ComponentProps } from '@/framework/ComponentBase';
+import { connectPage } from '@/framework/connectPage';
+import type { PageProps } from '@/framework/PageBase';
+import { firmSettings } from '@/shared/firmSettings';
+import { defaultApprovers, newOrder } from '@/shared/newOrder';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import type { Submission } from '@/shared/pages/Sending';
+import { getQueryString } from '../getQueryString';
+import { type CreatedOrder, type CreateState, wrokorderCreate } from '../models/wrokorderCreate';
+
+export interface CreateProps {
+  /** The catalogue of the new order, when the address doesn't name it. */
+  code?: string;
+  /** What follows when another page holds the form. */
+  submitCallback?: () => void;
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/**
+ * Makes an order of any kind: the form of its flow, whose first step and the order are sent together. With the ID of
+ * a flow state in the address it fills in the form of an order that exists.
+ */
+export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreateProps & P> {
+  static override namespace = wrokorderCreate.namespace;
+  static ownState = [];
+  /** The form scrolls by itself. */
+  override scrollable = false;
+  protected fillPage?: FillPage;
+  /** These steps make the order. */
+  protected autoTriggerCodes = [Trigger.WorkOrderSubmitTrigger, Trigger.WBSubmit, Trigger.Temp];
+  protected hidTriggerCodes?: Trigger[] = [
+    Trigger.UserConfirm,
+    Trigger.CancelAssign,
+    Trigger.AuditPass,
+    Trigger.AuditReturn,
+    Trigger.WorkOrderFreeRepairTrigger,
+    Trigger.WorkOrderCancelTrigger,
+    Trigger.HideButton,
+  ];
+  readonly code: string | undefined = this.props.match?.params.code ?? this.props.code;
+  /** The request of an order that exists. */
+  readonly stateID = Number(this.props.match?.params.stateID) || undefined;
+  override needs = this.stateID ? [] : (['flowID'] as const);
+  /** The form of an order that exists loads by itself. */
+  override showloading = !this.stateID;
+
+  override componentDidMount(): void {
+    void this.dispatch(wrokorderCreate.initPage({ code: this.code }));
+  }
+
+  protected getOrder(_payload: StateTransitPayload): Partial<Order> {
+    return {
+      ...newOrder(this.getState('catalogue')!),
+      CustomerID: firmSettings.qcID,
+      CustomerName: firmSettings.qcName,
+      BindTableName: getQueryString('BindTableName'),
+      BindTableID: getQueryString('BindTableID'),
+      PrincipalUserID: getQueryString('PrincipalUserID'),
+      PrincipalUser: decoded(getQueryString('PrincipalUser')),
+      Inputer: this.isAuth() ? undefined : '匿名提交',
+    };
+  }
+
+  protected stateOf(payload: StateTransitPayload): WorkOrderSubmission['State'] {
+    return this.isAuth() ? payload : { ...payload, DefaultApprovers: defaultApprovers };
+  }
+
+  /** Sends the order together with the first step of its flow. */
+  protected post(payload: StateTransitPayload, submission: Submission<CreatedOrder>) {
+    const { StateID } = payload;
+    const { CurNodeID } = this.fillPage!.record!.State;
+    return this.send(
+      wrokorderCreate.submit({ Order: this.getOrder(payload), State: this.stateOf(payload) }),
+      {
+        creates: true,
+        find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
+        content: [payload.RouteID, payload.FormData],
+        files: this.fillPage,
+        record: ({ FlowStateID }) => FlowStateID,
+        ...submission,
+      },
+    );
+  }
+
+  protected submit = (_: string, payload: StateTransitPayload, { RouteName }: FlowRoute): unknown =>
+    this.post(payload, {
+      question: `确认${RouteName}？`,
+      done: '提交成功',
+      leave: this.props.submitCallback,
+    });
+
+  /** The order has taken its step. */
+  protected leave(): void {
+    this.goBack();
+  }
+
+  /** Until the form is there, which has its own. */
+  override renderHeader(): ReactNode {
+    return this.hasLoaded ? null : super.renderHeader();
+  }
+
+  protected getFormProps(): object {
+    const { showheader, match } = this.props as CreateProps & ComponentProps & PageProps;
+    const { nextNodeID, routeID } = match?.params ?? {};
+    return {
+      showheader,
+      flowID: this.stateID ? 1 : this.getState('flowID'),
+      stateID: this.stateID,
+      nextNodeID: Number(nextNodeID) || undefined,
+      routeID: Number(routeID) || undefined,
+      onRef: (page: FillPage) => (this.fillPage = page),
+      hidTriggerCodes: this.hidTriggerCodes,
+      // An order that exists is not made again: it only takes the step.
+      autoTriggerCodes: this.stateID ? [] : this.autoTriggerCodes,
+      autoOperation: this.submit,
+      operationComplete: () => this.leave(),
+    };
+  }
+
+  override renderBody(): ReactNode {
+    return this.hasLoaded && this.renderEmbeddedView(FlowStateApprovalFrom, this.getFormProps());
+  }
+}
+
+export const Page = connectPage(WorkorderCreate);
