@@ -4,17 +4,22 @@ import { Icon } from '@/framework/frame/Icon';
 import { Popup } from './Popup';
 import './HeaderMenu.css';
 
+interface MenuOption<V> {
+  label: string;
+  value: V;
+}
+
 interface HeaderMenuProps<V> {
   /** What has been chosen. */
   title: string;
-  options: readonly { title: string; value: V }[];
-  onChoose: (option: { title: string; value: V }) => void;
+  options: readonly MenuOption<V>[];
+  onChoose: (option: MenuOption<V>) => void;
 }
 
 /** A choice at the right end of a page's header. */
 export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) {
   const [isOpen, setIsOpen] = useState(false);
-  const choose = (option: (typeof options)[number]) => {
+  const choose = (option: MenuOption<V>) => {
     setIsOpen(false);
     onChoose(option);
   };
@@ -33,12 +38,12 @@ export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) 
       <Popup name={title} position="menu" visible={isOpen} onClose={() => setIsOpen(false)}>
         {options.map(option => (
           <button
-            key={option.title}
+            key={option.label}
             type="button"
-            className={option.title === title ? 'header-menu-item active' : 'header-menu-item'}
+            className={option.label === title ? 'header-menu-item active' : 'header-menu-item'}
             onClick={() => choose(option)}
           >
-            {option.title}
+            {option.label}
           </button>
         ))}
       </Popup>

@@ -73,6 +73,8 @@ type Made = Record<string, (data?: unknown, more?: object) => Action>;
  *
  *     this.dispatch(goods.getGoods(7));
  *
+ * An effect named like a standard reducer (`delete`, `init` …) takes its place.
+ *
  * Models may name each other, but only inside functions: while files load, one of two is still empty.
  */
 export const defineModel =
@@ -81,11 +83,12 @@ export const defineModel =
     effects: E,
     reducers?: R & Record<string, Reducer<S>>,
   ): Model<S, E, R> => {
-    const all: Record<string, Reducer> = {
+    const standard: Record<string, Reducer> = {
       ...standardReducers,
       init: held => held.clear().merge(state),
-      ...reducers,
     };
+    for (const name of Object.keys(effects)) delete standard[name];
+    const all = { ...standard, ...reducers };
     application.model({ namespace, state, keep, reducers: all, effects: effects as Effects<any> });
     const made: Made = {};
     for (const name of [...Object.keys(all), ...Object.keys(effects)]) {

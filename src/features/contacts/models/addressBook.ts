@@ -19,9 +19,5 @@ export const addressBook = defineModel<AddressBookState>('addressBook')(
     getDetail: load('detail', ({ data }: { data: Id }) => firmAddressBookEntryService.get(data)),
     delete: ({ data }: { data: Id }, { call }) => call(() => firmAddressBookEntryService.delete(data)),
   },
-  {
-    ...list.reducers,
-    // The one that every model has would empty the page before the server has agreed.
-    delete: state => state,
-  },
+  list.reducers,
 );

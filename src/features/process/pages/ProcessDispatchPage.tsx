@@ -6,7 +6,10 @@ import { connectPage } from '@/framework/connectPage';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type ProcessDispatchState, processDispatch } from '../models/processDispatch';
 
-const types = [{ title: '全部', value: 0 }, ...workOrderTypeOptions];
+const types = [
+  { label: '全部', value: 0 },
+  ...workOrderTypeOptions.map(({ title: label, value }) => ({ label, value })),
+];
 
 /** The work orders that wait for somebody to be sent. */
 export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
@@ -33,7 +36,7 @@ export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
 
   override renderHeaderRight(): ReactNode {
     const chosen = types.find(({ value }) => value === this.getState('CatalogueID'));
-    return <HeaderMenu title={chosen?.title ?? '筛选'} options={types} onChoose={this.choose} />;
+    return <HeaderMenu title={chosen?.label ?? '筛选'} options={types} onChoose={this.choose} />;
   }
 
   renderItemsContent({ Order }: OrderRow): ReactNode {

@@ -1,11 +1,10 @@
-import type { MouseEvent } from 'react';
 import type { WorkOrderCount } from '@/api/workorder/records';
 import { Tabs } from '@/components/Tabs';
 import './StatusTabs.css';
 
 interface StatusTabsProps {
   tabs: readonly WorkOrderCount[];
-  /** The status of the open tab; the first is open where no tab has it. */
+  /** The status of the open tab; the first one, unless another is named. None is open where no tab has it. */
   open?: string;
   /** What tells one tab from another, and is given on. */
   by: 'Status' | 'QueryStatus';
@@ -16,28 +15,20 @@ const titles: Record<string, string | undefined> = { 累计提交: '全部' };
 
 /** The statuses that orders stand in, with how many there are in each. */
 export function StatusTabs({ tabs, open, by, onOpen }: StatusTabsProps) {
-  const found = tabs.find(tab => tab[by] === open);
-  const active = (found ?? tabs[0])?.[by];
-  /** Where no tab has the status, the first one hasn't been chosen yet, and the kit tells of no tap on an open tab. */
-  const chooseFirst = ({ target }: MouseEvent) => {
-    if (open && !found && active && (target as Element).closest('[aria-selected=true]')) onOpen(active);
-  };
   return (
-    <div onClick={chooseFirst}>
-      <Tabs
-        className="status-tabs"
-        tabs={tabs.map(tab => ({
-          key: tab[by] ?? '',
-          title: (
-            <>
-              {titles[tab.Status] ?? tab.Status}
-              <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
-            </>
-          ),
-        }))}
-        open={active}
-        onOpen={onOpen}
-      />
-    </div>
+    <Tabs
+      className="status-tabs"
+      tabs={tabs.map(tab => ({
+        key: tab[by] ?? '',
+        title: (
+          <>
+            {titles[tab.Status] ?? tab.Status}
+            <b className="adm-badge">{tab.Count > 999 ? '999+' : tab.Count}</b>
+          </>
+        ),
+      }))}
+      open={open || tabs[0]?.[by]}
+      onOpen={onOpen}
+    />
   );
 }

@@ -7,10 +7,10 @@ import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type WorkorderMySubmitState, workorderMySubmit } from '../models/workorderMySubmit';
 import { StatusTabs } from './StatusTabs';
 
-const types: { title: string; value: number | undefined }[] = [
-  { title: '全部', value: undefined },
-  { title: '维修工单', value: ProcessItemType.wxgd },
-  { title: '事件工单', value: ProcessItemType.sjgd },
+const types: { label: string; value: number | undefined }[] = [
+  { label: '全部', value: undefined },
+  { label: '维修工单', value: ProcessItemType.wxgd },
+  { label: '事件工单', value: ProcessItemType.sjgd },
 ];
 
 /** The repairs and events that the user has reported. */
@@ -34,11 +34,11 @@ export class WorkorderMySubmitPage extends SearchListPage<WorkorderMySubmitState
     return this.dispatch(isNext ? workorderMySubmit.getList(data) : workorderMySubmit.getTabsAndList(data));
   }
 
-  private choose = ({ title, value }: (typeof types)[number]): void => {
-    if (title === this.getState('type')) return;
+  private choose = ({ label, value }: (typeof types)[number]): void => {
+    if (label === this.getState('type')) return;
     // What was found of the last type must not stand under the name of this one.
     const nothing = { tabs: undefined, FlowStateStatuses: undefined, Items: undefined };
-    void this.inputSearchWithCur({ type: title, CatalogueID: value, ...nothing });
+    void this.inputSearchWithCur({ type: label, CatalogueID: value, ...nothing });
   };
 
   private open = (FlowStateStatuses: string): void => {
