@@ -1,6 +1,6 @@
 import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
 import { preview } from 'vite';
-import { afterAll, afterEach } from 'vitest';
+import { afterAll, afterEach, expect } from 'vitest';
 import { Backend } from '../dev/backend/backend.ts';
 import { backendPlugin } from '../dev/backend/plugin.ts';
 import { findChromium } from '../dev/chromium.mjs';
@@ -40,6 +40,7 @@ interface Options extends BrowserContextOptions {
 }
 
 let browser: Promise<Browser> | undefined;
+const backends: Backend[] = [];
 
 /** What a journey leaves on the screen must be of use to everybody. */
 async function checkPhones(): Promise<void> {
@@ -47,11 +48,15 @@ async function checkPhones(): Promise<void> {
   for (const page of contexts.flatMap(context => context.pages())) await checkAccess(page);
 }
 afterEach(checkPhones);
-afterAll(async () => (await browser)?.close());
+afterAll(async () => {
+  await (await browser)?.close();
+  expect(backends.flatMap(({ mistakes }) => [...mistakes])).toEqual([]);
+});
 
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
 export async function openApp({ gallery, ...options }: Options = {}): Promise<App> {
   const backend = new Backend();
+  backends.push(backend);
   const outDir = gallery ? (process.env.GALLERY_DIST ?? 'dist-gallery') : (process.env.APP_DIST ?? 'dist');
   const server = await preview({
     configFile: false,

@@ -3,10 +3,11 @@ import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { SentCode } from './controllers/account.ts';
 import type { Upload } from './controllers/files.ts';
-import { controllers } from './controllers/index.ts';
+import { controllers, isLenient } from './controllers/index.ts';
 import { type SampleData, sampleData } from './data/index.ts';
 import type { Person } from './data/people.ts';
 import { toJson } from './json.ts';
+import { Query, watched } from './reading.ts';
 
 /** An answer with a status of its own: `throw new Refusal('库存不足')` is a 400 with that message. */
 export class Refusal extends Error {
@@ -39,6 +40,10 @@ export interface Call {
   backend: Backend;
 }
 
+/**
+ * Says what it knows by reading it: `asked(query, 'Key')`, `body.Title`. What comes in and is read by none is
+ * refused. Rows are taken from a body with `entered(body, rows)`, which knows the fields of their table.
+ */
 export type Handler = (call: Call) => unknown;
 
 /** For what needs a token, be it an anonymous one. */
@@ -114,6 +119,8 @@ export class Backend {
   uploads = new Map<string, Upload>();
   /** The requests that came in, newest last, for tests to read. */
   requests: RequestRecord[] = [];
+  /** What came in and no handler knows. Tests end with an error when there is any. */
+  mistakes = new Set<string>();
   private faults: Fault[] = [];
 
   /** Disturbs the next answers to requests whose method and path contain `match`: "GET WorkOrder/Index". */
@@ -184,17 +191,18 @@ export class Backend {
     return fault;
   }
 
-  private route({ method, path, query, body, headers }: RequestRecord): unknown {
+  private async route({ method, path, query, body, headers }: RequestRecord): Promise<unknown> {
     const [area, controller, action = '', ...rest] = path.split('/');
     const handler = controllers[`${area}/${controller}`]?.[`${method} ${action}`];
     if (!handler) throw new Refusal(`没有这个接口：${method} ${path}`, 404);
     const header = headers.authorization;
     const token = header ? this.tokens.get(header) : undefined;
     if (header && (!token || token.expires < Date.now())) throw new Refusal('会话已过期', 401);
-    return handler({
+    const unread = new Set<string>();
+    const answer = await handler({
       id: rest.join('/'),
-      query,
-      body,
+      query: new Query(String(query), unread),
+      body: watched(body, unread),
       token,
       data: this.data,
       backend: this,
@@ -203,5 +211,12 @@ export class Backend {
         return token.user;
       },
     });
+    if (unread.size && !isLenient(`${area}/${controller}`)) {
+      const mistake = `${method} ${area}/${controller}/${action} 不认识：${[...unread].join('、')}`;
+      this.mistakes.add(mistake);
+      console.error(mistake);
+      throw new Refusal(mistake);
+    }
+    return answer;
   }
 }

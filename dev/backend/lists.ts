@@ -10,9 +10,7 @@ interface Filters {
   same?: string[];
 }
 
-/** Callers don't agree on the case of the names. */
-export const asked = (query: URLSearchParams, name: string): string =>
-  [...query].find(([key]) => key.toLowerCase() === name.toLowerCase())?.[1].trim() ?? '';
+export const asked = (query: URLSearchParams, name: string): string => query.get(name)?.trim() ?? '';
 
 /** The rows that a query asks for; what it leaves out or empty doesn't count. */
 export function found<T extends object>(
@@ -20,13 +18,13 @@ export function found<T extends object>(
   query: URLSearchParams,
   { search = {}, same = [] }: Filters,
 ): T[] {
-  return (rows as Row[]).filter(row => {
-    for (const [name, fields] of Object.entries(search)) {
-      const text = asked(query, name);
-      if (text && !fields.some(field => String(row[field] ?? '').includes(text))) return false;
-    }
-    return same.every(name => !asked(query, name) || asked(query, name) === String(row[name] ?? ''));
-  }) as T[];
+  const searches = Object.entries(search).map(([name, fields]) => ({ text: asked(query, name), fields }));
+  const wanted = same.map(name => ({ text: asked(query, name), name })).filter(({ text }) => text);
+  return (rows as Row[]).filter(
+    row =>
+      searches.every(({ text, fields }) => fields.some(field => String(row[field] ?? '').includes(text))) &&
+      wanted.every(({ text, name }) => text === String(row[name] ?? '')),
+  ) as T[];
 }
 
 /** One page, in the order that the query or the list names ("InputTime Desc"), else as the rows stand. */
@@ -52,6 +50,21 @@ export function paged<T extends object>(
     TotalItems: rows.length,
     ItemsPerPage,
   };
+}
+
+/** What a body says about a row: the fields that the rows of its table have, also in the lists within. */
+export function entered(body: Row, rows: object[]): Row {
+  const names = new Set(rows.flatMap(row => Object.keys(row)));
+  return Object.fromEntries(
+    [...names]
+      .filter(name => name in body)
+      .map(name => {
+        const inner = (rows as Row[]).flatMap(row => row[name] ?? []);
+        const take = (value: unknown) =>
+          value && typeof value === 'object' ? entered(value, inner.filter(Object)) : value;
+        return [name, Array.isArray(body[name]) ? body[name].map(take) : take(body[name])];
+      }),
+  );
 }
 
 /** The row of this ID. Where there is none, the call ends with the message. */

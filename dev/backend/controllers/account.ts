@@ -173,7 +173,7 @@ function changeAccount(call: Call) {
 }
 
 async function takeAvatar({ user, body, data }: Call): Promise<void> {
-  const picture = (body as FormData).get('Image');
+  const picture = body.Image;
   if (!(picture instanceof Blob) || !/^image\/(jpeg|png)$/.test(picture.type))
     throw new Refusal('请选择图片');
   const file = newFile('Image.jpg', picture.type, new Uint8Array(await picture.arrayBuffer()));

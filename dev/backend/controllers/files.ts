@@ -25,8 +25,7 @@ function store({ data }: Call, name: string, type: string, content: Uint8Array):
 /** A whole file at once, as the rich-text editor sends its pictures. */
 async function takePicture(call: Call) {
   requireToken(call);
-  const form: FormData = call.body;
-  const picture = [...form.values()].find(value => value instanceof File);
+  const picture = call.body.file;
   if (!(picture instanceof File)) throw new Refusal('没有收到图片');
   return answerOf(store(call, picture.name, picture.type, new Uint8Array(await picture.arrayBuffer())));
 }
@@ -34,13 +33,12 @@ async function takePicture(call: Call) {
 async function takeChunk(call: Call) {
   requireToken(call);
   const { id: uid, backend } = call;
-  const form: FormData = call.body;
-  const [chunk, chunks, size] = ['chunk', 'chunks', 'size'].map(name => Number(form.get(name)));
-  const part = form.get('file');
-  if (!(part instanceof Blob) || !form.get('id')) throw new Refusal('没有收到文件');
+  const { id, name, type, file: part } = call.body;
+  const [chunk, chunks, size] = ['chunk', 'chunks', 'size'].map(field => Number(call.body[field]));
+  if (!(part instanceof Blob) || !id) throw new Refusal('没有收到文件');
   const bytes = new Uint8Array(await part.arrayBuffer());
 
-  const key = `${uid}/${form.get('id')}`;
+  const key = `${uid}/${id}`;
   const upload: Upload = backend.uploads.get(key) ?? { pieces: [] };
   backend.uploads.set(key, upload);
   // A piece comes again when its answer was lost on the way.
@@ -51,7 +49,7 @@ async function takeChunk(call: Call) {
   upload.pieces[chunk] = bytes;
   if (chunk < chunks - 1) return undefined;
 
-  upload.file = store(call, String(form.get('name')), String(form.get('type')), Buffer.concat(upload.pieces));
+  upload.file = store(call, name, type, Buffer.concat(upload.pieces));
   upload.pieces = [];
   return answerOf(upload.file);
 }

@@ -37,3 +37,10 @@ for (const feature of [...forStaff, ...forAll]) {
     }
   }
 }
+
+/** These still take whatever comes. */
+const lenient = [
+  ...[account, apps, attendance, common, contacts, control, documents, files, flowstate, gallery, home],
+  ...[library, my, openWork, scheduling, shared, stock, video, visitors, workorder],
+].flatMap(Object.keys);
+export const isLenient = (path: string): boolean => lenient.includes(path);
