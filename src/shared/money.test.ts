@@ -8,6 +8,7 @@ test.each([
   [1.125, '1.13'],
   [1.005, '1.00'],
   [-123456.5, '-123,456.50'],
+  [0.1 + 0.2 - 0.3 - 1e-9, '0.00'],
   [null, '0.00'],
 ])('%s is written %s', (amount, text) => {
   expect(formatAmount(amount)).toBe(text);

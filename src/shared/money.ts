@@ -7,7 +7,9 @@ const isScaled = (amount: Amount): boolean => (amount ?? 0) > scale;
 /** An amount with its thousands set apart: 12,345.00; without `twoDecimals` with the decimals that it has. */
 export function formatAmount(amount: Amount, twoDecimals = true, absolute = false): string {
   const value = absolute ? Math.abs(amount ?? 0) : (amount ?? 0);
-  const [whole, ...decimals] = (twoDecimals ? value.toFixed(2) : String(value)).split('.');
+  const text = twoDecimals ? value.toFixed(2) : String(value);
+  // A rest just below zero is nothing.
+  const [whole, ...decimals] = (Number(text) ? text : text.replace('-', '')).split('.');
   return [whole.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.');
 }
 

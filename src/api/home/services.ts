@@ -223,12 +223,6 @@ class AppVersionService extends HttpService {
   }
 }
 
-class InvoiceService extends HttpService {
-  constructor() {
-    super('Bill/Invoice');
-  }
-}
-
 class WeeklyReportService extends HttpService {
   constructor() {
     super('RentalProject/RentalProjectWeekly');
@@ -251,7 +245,6 @@ export const attachmentListService = getSingleton(AttachmentListService);
 export const parkCatalogueService = catalogueService;
 export const favoritesService = getSingleton(FavoritesService);
 export const appVersionService = getSingleton(AppVersionService);
-export const invoiceService = getSingleton(InvoiceService);
 export const weeklyReportService = getSingleton(WeeklyReportService);
 /** The name by which the pages of the weekly reports know it. */
 export const rentalProjectWeeklyService = weeklyReportService;

@@ -18,3 +18,8 @@ export interface Member {
   Account: { Mobile?: string; RealName?: string; Email?: string };
   Certify?: { IsValid: boolean; ParkID: Id; CompanyID: Id; CompanyName: string }[];
 }
+
+export interface Park {
+  ID: number;
+  ParkName: string;
+}

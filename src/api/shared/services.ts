@@ -4,11 +4,12 @@ import { authProvider } from '@/framework/http/authProvider';
 import type { RequestOptions } from '@/framework/http/HttpClient';
 import { HttpService, type Id, recordAction } from '@/framework/http/HttpService';
 import { toastError } from '@/framework/toastError';
+import { ofUnit } from '../account/currentUser';
 import type { LoginUser } from '../account/records';
 import { SharedAnswer } from '../account/services';
 import { AppLoyaltyService } from '../account/socialServices';
 import { PictureService } from '../files/services';
-import type { Member, TagItem } from './records';
+import type { Member, Park, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
@@ -112,6 +113,11 @@ class CatalogueService extends HttpService {
 
   getCatalogueWithCode(params?: object) {
     return this.httpGet('GetByCode', { params });
+  }
+
+  /** The parks that the user may use for one kind of record. */
+  getAllParks(query: { BindTableName: string; Authorized: boolean }): Promise<Park[]> {
+    return this.httpGetList('getAllParks', ofUnit(query));
   }
 }
 

@@ -1,5 +1,14 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { formatDate, formatDateTime, formatRelativeTime, formatTime, formatToday, parseDate } from './dates';
+import {
+  daysBetween,
+  daysUntil,
+  formatDate,
+  formatDateTime,
+  formatRelativeTime,
+  formatTime,
+  formatToday,
+  parseDate,
+} from './dates';
 
 const now = new Date(2024, 5, 15, 12, 0, 0);
 beforeEach(() => void vi.useFakeTimers({ now }));
@@ -65,3 +74,15 @@ test.each([
   [8 * 24 * 60 * minutes, '06-07 12:00'],
   [200 * 24 * 60 * minutes, '2023-11-28 12:00'],
 ])('%d ms ago: %s', (ago, text) => expect(formatRelativeTime(new Date(now.getTime() - ago))).toBe(text));
+
+test('days are counted by the calendar, not by the hour', () => {
+  expect([
+    daysUntil('2024-06-15'),
+    daysUntil('2024-06-15T23:59:00'),
+    daysUntil('2024-06-15T00:00:00'),
+  ]).toEqual([0, 0, 0]);
+  expect([daysUntil('2024-06-18'), daysUntil('2024-06-13T18:00:00')]).toEqual([3, -2]);
+  expect([daysBetween('2024-03-01', '2024-02-28'), daysBetween('2024-03-01', '2024-02-28', false)]).toEqual([
+    2, -2,
+  ]);
+});

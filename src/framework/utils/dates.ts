@@ -71,6 +71,19 @@ export function formatRelativeTime(value: DateValue, now: Date | number = Date.n
   return formatDate(date, isThisYear ? 'MM-dd hh:mm' : 'yyyy-MM-dd hh:mm');
 }
 
+/**
+ * Days of the phone's calendar from one date to another, whatever their hours: what is due today has none left all
+ * day. `absolute` drops the sign.
+ */
+export function daysBetween(start: DateValue, end: DateValue, absolute = true): number {
+  const [from, to] = [start, end].map(value => (parseDate(value, new Date(Number.NaN)) as Date).getTime());
+  const days = Math.round((new Date(to).setHours(0, 0, 0, 0) - new Date(from).setHours(0, 0, 0, 0)) / day);
+  return absolute ? Math.abs(days) : days;
+}
+
+/** Below zero for a day that has passed. */
+export const daysUntil = (date: DateValue): number => daysBetween(new Date(), date, false);
+
 declare global {
   interface Date {
     format(pattern?: string): string;

@@ -1,6 +1,7 @@
+import { invoiceService } from '@/api/contracts/services';
 import { MailFolder, MessageNamespace, MessageNoticeKind } from '@/api/home/messages';
 import type { NotificationItem, NotificationSceneItem } from '@/api/home/records';
-import { invoiceService, oaNotificationService } from '@/api/home/services';
+import { oaNotificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
