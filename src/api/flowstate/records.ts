@@ -440,7 +440,11 @@ export interface TransitAnswer {
 export interface FlowCatalogue {
   ID: number;
   CatalogueName: string;
-  Flows?: unknown[];
+}
+
+/** One of the user's phrases for opinions. */
+export interface QuickPhrase {
+  Content: string;
 }
 
 export interface FlowSendPayload {

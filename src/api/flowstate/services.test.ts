@@ -4,8 +4,12 @@ import { json, serve, startClient } from '../../../tests/fakeServer';
 afterEach(() => vi.unstubAllGlobals());
 
 async function allServices() {
-  const [flowstate, park] = await Promise.all([import('./services'), import('../visitors/services')]);
-  return { ...flowstate, ...park };
+  const [flowstate, approvals, park] = await Promise.all([
+    import('./services'),
+    import('../approvals/services'),
+    import('../visitors/services'),
+  ]);
+  return { ...flowstate, ...approvals, ...park };
 }
 type Services = Awaited<ReturnType<typeof allServices>>;
 

@@ -12,28 +12,25 @@ import type {
   FlowCatalogue,
   FlowSendPayload,
   FlowVariable,
+  QuickPhrase,
   RouteApprovers,
   StateRecord,
   StateTransitPayload,
   TransitAnswer,
-  WorkflowRecord,
 } from './records';
 
 /*
- * The workflow server keeps requests of two kinds, states and projects. Its actions for them differ in that word.
+ * The workflow server keeps requests of two kinds, states and projects. Its actions for them differ in that word. What
+ * both have stands in the bases; the services for projects are those of the approvals.
  */
 
-class WorkFlowIndexService extends HttpService {
+export class WorkFlowIndexService extends HttpService {
   constructor() {
     super('WorkFlow/Index');
   }
 
   getFlowCatalogues(query?: object): Promise<FlowCatalogue[]> {
     return this.httpGetList('GetFlowCatalogues', { params: query });
-  }
-
-  getCataloguesWithFlow(query?: object): Promise<FlowCatalogue[]> {
-    return this.httpGetList('GetCataloguesWithFlow', { params: query });
   }
 
   getMyWaitTasks(query?: PagedQuery): Promise<PagedResult> {
@@ -63,37 +60,15 @@ class StateWorkFlowIndexService extends WorkFlowIndexService {
   }
 }
 
-class ProjectWorkFlowIndexService extends WorkFlowIndexService {
-  getProjects(query?: PagedQuery): Promise<PagedResult> {
-    return this.httpGetPage('GetProjects', { params: query });
-  }
-
-  getTaskLogs(projectID: Id) {
-    return this.httpGet('GetTaskLogs', { params: { projectID } });
-  }
-
-  recoverProject(body: unknown) {
-    return this.httpPost('RecoverProject', body);
-  }
-}
-
 /** What a data source is run with. The server holds its command and finds it by the name. */
 export interface SourceRequest {
   DataSource: Omit<DataSource, 'CommandText'>;
   Params: Record<string, unknown>;
 }
 
-class ProcessService extends HttpService {
+export class ProcessService extends HttpService {
   execSql(body: SourceRequest): Promise<unknown[] | PagedResult> {
     return this.httpPost('ExecSql', body);
-  }
-
-  getParentTasks(query?: object) {
-    return this.httpGet('GetParentTasks', { params: query });
-  }
-
-  getRelateFiles(query?: object): Promise<AttachFile[]> {
-    return this.httpGetList('GetRelateFiles', { params: query });
   }
 
   /** Whether several people handle the node. */
@@ -112,6 +87,14 @@ export interface RouteQuery {
 class StateFlowProcessService extends ProcessService {
   constructor() {
     super('StateFlow/FlowProcess');
+  }
+
+  getParentTasks(query?: object) {
+    return this.httpGet('GetParentTasks', { params: query });
+  }
+
+  getRelateFiles(query?: object): Promise<AttachFile[]> {
+    return this.httpGetList('GetRelateFiles', { params: query });
   }
 
   getStateVariable(query: object) {
@@ -168,64 +151,6 @@ class StateFlowProcessService extends ProcessService {
   }
 }
 
-class FlowProcessService extends ProcessService {
-  constructor() {
-    super('WorkFlow/FlowProcess');
-  }
-
-  execPageSql(body: SourceRequest): Promise<PagedResult> {
-    return this.httpPost('ExecPageSql', body);
-  }
-
-  getProjectVariable(query: object) {
-    return this.httpGet('GetProjectVariable', { params: query });
-  }
-
-  getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
-    return this.httpGetList('GetProjectVariables', { params: query });
-  }
-
-  getProjectRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
-    return this.httpPost('GetProjectRoutes', body);
-  }
-
-  getProjectRouteApprover(body: unknown) {
-    return this.httpPost('GetProjectRouteApprover', body);
-  }
-
-  createProject(body: { FlowID: Id }): Promise<WorkflowRecord> {
-    return this.httpPost('CreateProject', body);
-  }
-
-  createProjectForPreView(flowID: Id): Promise<WorkflowRecord> {
-    return this.httpGet(recordAction('GetProjectForPreView', flowID));
-  }
-
-  getProject(query: object): Promise<WorkflowRecord> {
-    return this.httpGet('GetProject', { params: query });
-  }
-
-  sendProject(body: unknown) {
-    return this.httpPost('SendProject', body);
-  }
-
-  countersignConfirmProject(body: unknown) {
-    return this.httpPost('CountersignConfirmProject', body);
-  }
-
-  circulateProject(body: unknown) {
-    return this.httpPost('CirculateProject', body);
-  }
-
-  circulateConfirmProject(ProjectID: Id) {
-    return this.httpPost('CirculateConfirmProject', null, { params: { ProjectID } });
-  }
-
-  returnProject(body: unknown) {
-    return this.httpPost('ReturnProject', body);
-  }
-}
-
 class FlowNumberService extends HttpService {
   constructor() {
     super('WorkFlow/FlowNumber');
@@ -241,14 +166,16 @@ class FlowNumberService extends HttpService {
   }
 }
 
-class MyDictService extends HttpService {
+class MyDictService extends HttpService<QuickPhrase> {
   constructor() {
     super('MyDict/Index');
   }
 
   /** The user's quick phrases. */
-  override async getAll(): Promise<unknown[]> {
-    const answer = await this.httpGet<PagedResult<unknown> | null>('GetAll', { params: { PageSize: 1000 } });
+  override async getAll(): Promise<QuickPhrase[]> {
+    const answer = await this.httpGet<PagedResult<QuickPhrase> | null>('GetAll', {
+      params: { PageSize: 1000 },
+    });
     return answer?.Items ?? [];
   }
 }
@@ -261,8 +188,6 @@ export class CustomControllerService extends HttpService {
 }
 
 export const stateWorkFlowIndexService = getSingleton(StateWorkFlowIndexService);
-export const workFlowIndexService = getSingleton(ProjectWorkFlowIndexService);
 export const stateFlowProcessService = getSingleton(StateFlowProcessService);
-export const flowProcessService = getSingleton(FlowProcessService);
 export const flowNumberService = getSingleton(FlowNumberService);
 export const myDictService = getSingleton(MyDictService);

@@ -1,0 +1,128 @@
+import { getSingleton } from '@/framework/getSingleton';
+import { type Id, type PagedQuery, type PagedResult, recordAction } from '@/framework/http/HttpService';
+import type { PickedUser } from '../contacts/records';
+import type { FlowVariable, OpinionItem, RouteApprovers } from '../flowstate/records';
+import {
+  ProcessService,
+  type RouteQuery,
+  type SourceRequest,
+  WorkFlowIndexService,
+} from '../flowstate/services';
+import type {
+  ApprovalListItem,
+  FlowCatalogueEntry,
+  FlowPreview,
+  ParentTask,
+  ProjectAnswer,
+  ProjectRecord,
+  ProjectSendPayload,
+  RelateFile,
+  TaskLogs,
+} from './records';
+
+class ProjectWorkFlowIndexService extends WorkFlowIndexService {
+  getCataloguesWithFlow(query: { UnitID?: Id; Key: string }): Promise<FlowCatalogueEntry[]> {
+    return this.httpGetList('GetCataloguesWithFlow', { params: query });
+  }
+
+  /** The requests that the user has made or handled. */
+  getProjects(query?: PagedQuery): Promise<PagedResult<ApprovalListItem>> {
+    return this.httpGetPage('GetProjects', { params: query });
+  }
+
+  getTaskLogs(projectID: Id): Promise<TaskLogs | undefined> {
+    return this.httpGet('GetTaskLogs', { params: { projectID } });
+  }
+
+  recoverProject(body: { ProjectID: number }) {
+    return this.httpPost('RecoverProject', body);
+  }
+}
+
+interface CountersignPayload {
+  ProjectID: number;
+  UnitID?: Id;
+  FormData: string;
+  Opinions: OpinionItem[];
+  Approvers?: PickedUser[];
+}
+
+class FlowProcessService extends ProcessService {
+  constructor() {
+    super('WorkFlow/FlowProcess');
+  }
+
+  execPageSql(body: SourceRequest & { PageIndex?: number }): Promise<PagedResult> {
+    return this.httpPost('ExecPageSql', body);
+  }
+
+  getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
+    return this.httpGetList('GetProjectVariables', { params: query });
+  }
+
+  getProjectRoutes(body: RouteQuery): Promise<RouteApprovers[] | undefined> {
+    return this.httpPost('GetProjectRoutes', body);
+  }
+
+  /** Who is asked on a route, with the form as it is now. */
+  getProjectRouteApprover(body: {
+    ProjectID: number;
+    FormData: string;
+    RouteID: number;
+    IsDefault: true;
+  }): Promise<RouteApprovers['Approvers']> {
+    return this.httpPost('GetProjectRouteApprover', body);
+  }
+
+  createProject(body: { FlowID: Id }): Promise<ProjectRecord> {
+    return this.httpPost('CreateProject', body);
+  }
+
+  createProjectForPreView(flowID: Id): Promise<FlowPreview> {
+    return this.httpGet(recordAction('GetProjectForPreView', flowID));
+  }
+
+  getProject(query: { ProjectID: Id; MarkAsRead?: true }): Promise<ProjectRecord> {
+    return this.httpGet('GetProject', { params: query });
+  }
+
+  sendProject(body: ProjectSendPayload): Promise<ProjectAnswer> {
+    return this.httpPost('SendProject', body);
+  }
+
+  /** Keeps what has been filled in. The request stays where it is. */
+  tempProject(body: {
+    ProjectID: number;
+    FormData: string;
+    [field: string]: unknown;
+  }): Promise<ProjectAnswer> {
+    return this.httpPost('TempProject', body);
+  }
+
+  countersignConfirmProject(body: CountersignPayload) {
+    return this.httpPost('CountersignConfirmProject', body);
+  }
+
+  circulateProject(body: { ProjectID: number; UnitID?: Id; Circulators: PickedUser[] }) {
+    return this.httpPost('CirculateProject', body);
+  }
+
+  circulateConfirmProject(ProjectID: Id) {
+    return this.httpPost('CirculateConfirmProject', null, { params: { ProjectID } });
+  }
+
+  returnProject(body: { ProjectID: number; TaskID: number; Remarks: string; FormData: string }) {
+    return this.httpPost('ReturnProject', body);
+  }
+
+  getParentTasks(query: { ProjectID: Id }): Promise<ParentTask[]> {
+    return this.httpGetList('GetParentTasks', { params: query });
+  }
+
+  getRelateFiles(query: { ProjectID: Id }): Promise<RelateFile[]> {
+    return this.httpGetList('GetRelateFiles', { params: query });
+  }
+}
+
+export const workFlowIndexService = getSingleton(ProjectWorkFlowIndexService);
+export const flowProcessService = getSingleton(FlowProcessService);
