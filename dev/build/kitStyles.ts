@@ -4,11 +4,12 @@ const kit = /import \{([^}]*)\} from 'antd-mobile';/g;
 
 const folderOf = (component: string) => component.replace(/(?<=[a-z])(?=[A-Z])/g, '-').toLowerCase();
 
-function importPart(name: string): string {
-  if (name.startsWith('type ')) return `import { ${name} } from 'antd-mobile';`;
+function importPart(part: string): string {
+  if (part.startsWith('type ')) return `import { ${part} } from 'antd-mobile';`;
+  const [name, alias = name] = part.split(' as ');
   const isComponent = /^[A-Z]/.test(name);
   const folder = isComponent ? folderOf(name) : 'config-provider';
-  return `import ${isComponent ? name : `{ ${name} }`} from 'antd-mobile/es/components/${folder}/index.js';`;
+  return `import ${isComponent ? alias : `{ ${part} }`} from 'antd-mobile/es/components/${folder}/index.js';`;
 }
 
 /** The development server would load the styles of the whole component kit. As in the build, a page gets those of its parts. */

@@ -1,6 +1,6 @@
 import type { Order } from '@/api/workorder/records';
 import type { Id } from '@/framework/http/HttpService';
-import { MailFolder } from './messages';
+import { MailFolder } from './messages.ts';
 
 /** An entry of the news inbox. */
 export interface NotificationItem {

@@ -1,4 +1,4 @@
-import { isMe } from '../account/currentUser';
+import { isMe } from '../account/currentUser.ts';
 
 export enum MaterialAuditStatus {
   Temp = -5,
