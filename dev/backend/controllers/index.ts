@@ -1,6 +1,7 @@
 import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
 import { attendance } from './attendance.ts';
+import { contactPersons } from './contactPersons.ts';
 import { contacts } from './contacts.ts';
 import { control, video } from './control.ts';
 import { documents } from './documents.ts';
@@ -17,7 +18,19 @@ import { visitors } from './visitors.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
-const forStaff = [contacts, control, documents, home, library, my, scheduling, shared, stock, workorder];
+const forStaff = [
+  contactPersons,
+  contacts,
+  control,
+  documents,
+  home,
+  library,
+  my,
+  scheduling,
+  shared,
+  stock,
+  workorder,
+];
 
 /** These check by themselves: visitors without an account use some of it. */
 const forAll = [account, apps, attendance, common, files, flowstate, gallery, openWork, video, visitors];

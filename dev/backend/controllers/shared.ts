@@ -4,8 +4,7 @@ import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
-import { now } from '../data/times.ts';
-import { asked, found, newID, paged, requireRow } from '../lists.ts';
+import { asked, found, paged, requireRow } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
 const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', TZTG: '通知通告' };
@@ -28,7 +27,6 @@ const customers = ({ data, query }: Call): Tenant[] => {
 };
 
 const findTenant = ({ data, id }: Call) => requireRow(data.tenants, id, '客户不存在');
-const findContact = ({ data, id }: Call) => requireRow(data.contacts, id, '联系人不存在');
 
 /** A record has one face photo. */
 function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind>[1]): void {
@@ -94,27 +92,6 @@ export const shared: Controllers = {
         Account: { Mobile: user.Mobile, RealName: user.RealName, Email: user.Email },
         Certify: [{ IsValid: true, ParkID: data.parks[0].ID, CompanyName: CustomerName, CompanyID: ID }],
       };
-    },
-  },
-  'Personal/Index': {
-    'GET GetAll': ({ data, query }) =>
-      found(data.contacts, query, {
-        search: { Key: ['ContactName', 'Mobile', 'CompanyName'], TagID: ['TagIDs'] },
-        same: ['BindTableName', 'BindTableID'],
-      }),
-    'GET Get': findContact,
-    'POST Post': ({ body, data, user }) => {
-      const contact = { ...body, ID: newID(data.contacts), Inputer: user.RealName, InputTime: now() };
-      data.contacts.push(contact);
-      return contact;
-    },
-    'PUT Put': call => {
-      const contact = findContact(call);
-      return Object.assign(contact, call.body, { ID: contact.ID });
-    },
-    'DELETE Delete': call => {
-      call.data.contacts.splice(call.data.contacts.indexOf(findContact(call)), 1);
-      return true;
     },
   },
 };

@@ -21,7 +21,11 @@ function personsIn(call: Call): VisitedPerson[] {
       ? data.people
       : data.contacts
           .filter(({ BindTableID }) => BindTableID === RenantID)
-          .map(({ ID, ContactName, Mobile }) => ({ ID, RealName: ContactName, Mobile }));
+          .map(({ ID, FullName, ContactName = '', Mobile = '' }) => ({
+            ID,
+            RealName: FullName ?? ContactName,
+            Mobile,
+          }));
   return persons.map(({ ID, RealName, Mobile }) => ({ ID, RealName, Mobile, RenantID, RenantName }));
 }
 

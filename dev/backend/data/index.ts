@@ -3,7 +3,8 @@ import type { SheduleChange } from '../../../src/api/scheduling/records.ts';
 import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
-import { addressBook, contactPersons } from './contacts.ts';
+import { contactPersons } from './contactPersons.ts';
+import { addressBook } from './contacts.ts';
 import { alarms, documentFiles, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, goodsPictures, suppliers, wareHouses } from './goods.ts';
@@ -43,7 +44,7 @@ export const sampleData = () => {
     people: staff,
     library,
     addressBook: addressBook(staff),
-    contacts: contactPersons(),
+    contacts: contactPersons(staff),
     parks: parks(),
     tenants: tenants(),
     tags: tags(),

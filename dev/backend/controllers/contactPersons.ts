@@ -1,0 +1,61 @@
+import type { PersonalAnswer, PersonalContact } from '../../../src/api/contactPersons/records.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import type { Person } from '../data/people.ts';
+import { found, newID, requireRow } from '../lists.ts';
+
+const find = ({ data, id }: Call) => requireRow(data.contacts, id, '联系人不存在');
+
+/** Only who entered a person may change it. */
+function findOwn(call: Call): PersonalContact {
+  const contact = find(call);
+  if (contact.InputerID !== call.user.ID) throw new Refusal('只有录入人可以修改该联系人');
+  return contact;
+}
+
+/** A manager may call whom people of his department have entered. */
+function withRights(contact: PersonalContact, { data, user }: Call): PersonalContact {
+  const inputer = data.people.find(({ ID }) => ID === contact.InputerID);
+  const isAbove = /经理$/.test(user.Position) && inputer?.DeptName === user.DeptName;
+  return { ...contact, IsAuthority: isAbove || contact.InputerID === user.ID };
+}
+
+/** What may be said about a person; who entered it is the server's to know. */
+const fields = [
+  ...['FullName', 'ContactName', 'Mobile', 'Tel', 'Email', 'CompanyName', 'Position', 'TagIDs', 'TagNames'],
+  ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue'],
+];
+
+const given = (body: object): Partial<PersonalContact> =>
+  Object.fromEntries(Object.entries(body).filter(([field]) => fields.includes(field)));
+
+const inputerOf = ({ ID, RealName, Mobile }: Person) => ({
+  InputerID: ID,
+  Inputer: RealName,
+  InputerMobile: Mobile,
+});
+
+export const contactPersons: Controllers = {
+  'Personal/Index': {
+    'GET GetAll': call =>
+      found(call.data.contacts, call.query, {
+        search: { Key: ['FullName', 'ContactName', 'Mobile', 'CompanyName'], TagID: ['TagIDs'] },
+        same: ['BindTableName', 'BindTableID'],
+      }).map(contact => withRights(contact, call)),
+    'GET Get': call => withRights(find(call), call),
+    'POST Post': ({ body, data, user }): PersonalAnswer | PersonalContact => {
+      const known = body.NeedCheck && data.contacts.find(({ Mobile }) => Mobile && Mobile === body.Mobile);
+      if (known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };
+      const contact = { ...given(body), ...inputerOf(user), ID: newID(data.contacts) };
+      data.contacts.push(contact);
+      return contact;
+    },
+    'PUT Put': call => {
+      Object.assign(findOwn(call), given(call.body));
+      return true;
+    },
+    'DELETE Delete': call => {
+      call.data.contacts.splice(call.data.contacts.indexOf(findOwn(call)), 1);
+      return true;
+    },
+  },
+};
