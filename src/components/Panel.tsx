@@ -4,15 +4,17 @@ import { Icon } from '@/framework/frame/Icon';
 import './Panel.css';
 
 interface PanelProps {
-  title: string;
+  title: ReactNode;
   /** Stands at the right end of the title. */
   extra?: ReactNode;
+  isClosed?: boolean;
+  className?: string;
   children: ReactNode;
 }
 
-/** One record among several; open until a tap on its title closes it. */
-export const Panel = ({ title, extra, children }: PanelProps) => (
-  <details className="panel mb10" open>
+/** One record among several; a tap on its title closes and opens it. */
+export const Panel = ({ title, extra, isClosed, className = '', children }: PanelProps) => (
+  <details className={`panel mb10 ${className}`} open={!isClosed}>
     <summary>
       <Icon svg={chevronDown} />
       {title}

@@ -18,3 +18,9 @@ export const formatAmountScaled = (amount: Amount, twoDecimals?: boolean, absolu
   formatAmount(isScaled(amount) ? amount! / scale : amount, twoDecimals, absolute);
 
 export const moneyScaleUnit = (amount: Amount): string => (isScaled(amount) ? '万元' : '元');
+
+/** For `Figures`: 应收(万元) 118.08. */
+export const amountFigure = (name: string, amount: Amount) => ({
+  label: `${name}(${moneyScaleUnit(amount)})`,
+  value: formatAmountScaled(amount),
+});

@@ -1,9 +1,11 @@
 import { type AttachFile, convertExtService } from '@/api/files/services';
 import { callBridge, download, isSimulated } from '@/framework/bridge';
+import { pathPart } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
-import { fileAddress, openWindow } from '@/framework/utils/addresses';
+import { fileAddress, openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
+import { openUrlInHost } from '@/framework/utils/host';
 import { busy, tellRefusal } from '../asking';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
@@ -36,4 +38,20 @@ export function openInShell(file: NamedFile, path: string): void {
 export function openAttachment(file: AttachFile): void {
   if (file.FileType?.includes('video')) toast.fail('暂不支持视频预览');
   else openInShell(file, file.FilePath || file.Url);
+}
+
+type RecordFile = NamedFile & Pick<AttachFile, 'Url' | 'FilePath'>;
+
+/**
+ * Opens a file of a record: in a window of WeChat or DingTalk, else on Android on a page above this one, which mounts
+ * `filesPreviewRoute`, and elsewhere in the shell.
+ */
+export function openRecordFile(
+  { ID, FileName, Url, FilePath = Url }: RecordFile,
+  goTo: (path: string) => void,
+) {
+  const preview = `preview/${pathPart(FilePath.replaceAll('/', '*'))}/${pathPart(FileName)}/${ID}`;
+  openUrlInHost(resolveImageUrl(Url) ?? '', () =>
+    device.versions.android ? goTo(preview) : downloadFile(FilePath),
+  );
 }

@@ -1,15 +1,18 @@
-import filter from '@tabler/icons/outline/filter.svg?raw';
 import { SearchBar } from 'antd-mobile';
 import { Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
-import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
+import {
+  FilterAmounts,
+  FilterButton,
+  FilterDates,
+  FilterDrawer,
+  FilterGroup,
+  FilterTags,
+  switchChoice,
+} from '@/components/FilterDrawer';
 import type { ComponentProps } from '@/framework/ComponentBase';
-import { Icon } from '@/framework/frame/Icon';
-import { NavBar } from '@/framework/frame/NavBar';
 import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import type { FieldValue } from './formFields';
 import { SearchListPage } from './SearchListPage';
-import './FilterListPage.css';
 
 const edge = 24;
 
@@ -23,11 +26,13 @@ interface FilterOption {
   [more: string]: FieldValue;
 }
 
-/** One of several options, shown side by side. */
+/** Options, shown side by side. */
 interface TagFilter {
   title: string;
   /** The entry of the model's state that holds the chosen value. */
   attr: string;
+  /** Several can be chosen; the entry holds their values as a list. */
+  several?: boolean;
   /** The entry that holds the options: a tag class loaded with `getTags`, for one. */
   code?: string;
   dataSource?: readonly FilterOption[];
@@ -48,10 +53,18 @@ interface SearchFilter {
   attr?: string;
 }
 
+/** From and to, each in an entry of its own. */
+interface RangeFilter {
+  title: string;
+  from: string;
+  to: string;
+}
+
 export type FilterEntry =
   | ({ type?: 'tags' } & TagFilter)
   | ({ type: 'click' } & ClickFilter)
   | ({ type: 'search' } & SearchFilter)
+  | ({ type: 'dates' | 'amounts' } & RangeFilter)
   | ReactElement
   | false
   | null
@@ -78,6 +91,7 @@ function listenForEdgeSwipe(element: HTMLElement, open: () => void): void {
  *         { type: 'search', attr: 'CustomKey', placeholder: '提单人 | 工单编号' },
  *         { title: '报修类型', attr: 'RepairType', code: 'TICKET/baoxlx' },
  *         { type: 'click', title: '租户名称', attr: 'CustomerName', openAttr: 'openCompany' },
+ *         { type: 'dates', title: '签订日期', from: 'minSignDate', to: 'maxSignDate' },
  *       ];
  *     }
  */
@@ -130,42 +144,31 @@ export abstract class FilterListPage<
     return this.stateAt(attr);
   }
 
-  renderSidebarTag({ title, code, dataSource, attr, onClick }: TagFilter): ReactNode {
+  renderSidebarTag({ title, code, dataSource, attr, several, onClick }: TagFilter): ReactNode {
     const options: readonly FilterOption[] | undefined = dataSource ?? (code ? this.valueAt(code) : []);
+    const value = this.valueAt(attr) ?? undefined;
     const choose = (option: FilterOption) => {
-      const isSelected = this.valueAt(attr) !== option.value;
-      const change = { [attr]: isSelected ? option.value : undefined };
+      const isSelected = several ? !value?.includes(option.value) : value !== option.value;
+      const next = several ? switchChoice(value, option.value) : isSelected ? option.value : undefined;
+      const change = { [attr]: next };
       onClick?.(isSelected, option, change);
       this.inputAt(change);
     };
     return (
-      <section className="sidebar-list filtrate-tag">
-        <h2 className="title">{title}</h2>
-        {options ? (
-          <div className="tag-rows">
-            {options.map(option => (
-              <button
-                key={option.label}
-                type="button"
-                className={`tag-row ${this.valueAt(attr) === option.value ? 'am-tag-active' : 'tag-normal'}`}
-                onClick={() => choose(option)}
-              >
-                {option.label}
-              </button>
-            ))}
-          </div>
-        ) : (
-          this.renderMissing(code)
-        )}
-      </section>
+      <FilterTags
+        title={title}
+        options={options}
+        chosen={several || value === undefined ? value : [value]}
+        onTap={choose}
+        missing={this.renderMissing(code)}
+      />
     );
   }
 
   renderSidebarClickItem({ title, attr, openAttr }: ClickFilter): ReactNode {
     const value = this.valueAt(attr);
     return (
-      <section className="sidebar-list">
-        <h2 className="title">{title}</h2>
+      <FilterGroup title={title}>
         <button type="button" className="sidebar-tag" onClick={() => this.inputAt({ [openAttr]: true })}>
           {value ? (
             <span className="black2">{value}</span>
@@ -173,7 +176,19 @@ export abstract class FilterListPage<
             <span className="placeholder">请选择{title}</span>
           )}
         </button>
-      </section>
+      </FilterGroup>
+    );
+  }
+
+  private renderRange({ type, title, from, to }: RangeFilter & { type: 'dates' | 'amounts' }): ReactNode {
+    const Range = type === 'dates' ? FilterDates : FilterAmounts;
+    return (
+      <Range
+        title={title}
+        from={this.valueAt(from)}
+        to={this.valueAt(to)}
+        onChange={(first, last) => this.inputAt({ [from]: first, [to]: last })}
+      />
     );
   }
 
@@ -202,47 +217,30 @@ export abstract class FilterListPage<
         return this.renderSidebarClickItem(filter);
       case 'search':
         return this.renderSidebarSearch(filter);
+      case 'dates':
+      case 'amounts':
+        return this.renderRange(filter);
       default:
         return this.renderSidebarTag(filter);
     }
   }
 
-  renderSidebar(): ReactNode {
-    return (
-      <>
-        <NavBar className="park-nav">筛选</NavBar>
-        <div className="container-fill container-scrollable">{this.renderSidebarBody()}</div>
-        <Foot
-          buttons={[
-            { text: '重置', onTap: () => this.sidebarReset() },
-            { text: '确定', onTap: () => this.sidebarOk(), primary: true },
-          ]}
-        />
-      </>
-    );
-  }
-
   override renderHeaderRight(): ReactNode {
-    return (
-      <button type="button" className="header-button" aria-label="筛选" onClick={() => this.openDrawer()}>
-        <Icon name="shaixuan" svg={filter} />
-      </button>
-    );
+    return <FilterButton onTap={() => this.openDrawer()} />;
   }
 
   override render(): ReactNode {
     return (
       <>
         {super.render()}
-        <Popup
-          name="筛选"
-          position="right"
-          className="my-drawer drawer-detail"
+        <FilterDrawer
           visible={!!this.valueAt('isOpenDrawer')}
           onClose={this.colseDrawer}
+          onReset={() => this.sidebarReset()}
+          onOk={() => this.sidebarOk()}
         >
-          {this.renderSidebar()}
-        </Popup>
+          {this.renderSidebarBody()}
+        </FilterDrawer>
       </>
     );
   }

@@ -3,14 +3,11 @@ import home from '@tabler/icons/outline/home.svg?raw';
 import type { ReactNode } from 'react';
 import { appStatisticsEvents, trackEvent } from '@/api/analytics/analytics';
 import type { AttachFile } from '@/api/files/services';
-import { downloadFile } from '@/components/attachments/openAttachment';
+import { openRecordFile } from '@/components/attachments/openAttachment';
 import { FloatingButton } from '@/components/FloatingButton';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { pathPart } from '@/framework/routing';
-import { resolveImageUrl } from '@/framework/utils/addresses';
-import { device } from '@/framework/utils/device';
-import { openUrlInHost, setPageTitle } from '@/framework/utils/host';
+import { setPageTitle } from '@/framework/utils/host';
 import { FileListPage } from './FileListPage';
 import { FolderListPage } from './FolderListPage';
 
@@ -32,11 +29,8 @@ const hosted = <P extends ListPage>(Base: P) =>
       setPageTitle.call(this, String(this.headerContent));
     }
 
-    protected override openFile({ ID, FileName, Url, FilePath = Url }: AttachFile): void {
-      const preview = `preview/${pathPart(FilePath.replaceAll('/', '*'))}/${pathPart(FileName)}/${ID}`;
-      openUrlInHost(resolveImageUrl(Url)!, () =>
-        device.versions.android ? this.goTo(preview) : downloadFile(FilePath),
-      );
+    protected override openFile(file: AttachFile): void {
+      openRecordFile(file, path => this.goTo(path));
     }
 
     protected renderFilterButton(): ReactNode {

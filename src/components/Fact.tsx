@@ -1,0 +1,37 @@
+import calendar from '@tabler/icons/outline/calendar.svg?raw';
+import type { ReactNode } from 'react';
+import { Icon } from '@/framework/frame/Icon';
+import { type DateValue, formatDate } from '@/framework/utils/dates';
+import './Fact.css';
+
+interface FactProps {
+  icon: string;
+  /** Takes one line, however long it is. */
+  isCut?: boolean;
+  className?: string;
+  children?: ReactNode;
+}
+
+/** Something about a record, after the icon that says what it is. */
+export const Fact = ({ icon, isCut, className = '', children }: FactProps) => (
+  <span className={`fact ${className}`}>
+    <Icon svg={icon} />
+    <span className={isCut ? 'ellipsis' : undefined}>{children}</span>
+  </span>
+);
+
+export const termText = (start: DateValue, end: DateValue): string =>
+  `${formatDate(start)} ~ ${formatDate(end)}`;
+
+interface TermProps extends Pick<FactProps, 'className' | 'children'> {
+  start: DateValue;
+  end: DateValue;
+}
+
+/** From when until when; what follows stands in the same line. */
+export const Term = ({ start, end, className, children }: TermProps) => (
+  <Fact icon={calendar} className={className}>
+    {termText(start, end)}
+    {children}
+  </Fact>
+);
