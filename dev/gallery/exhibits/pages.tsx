@@ -4,8 +4,8 @@ import { confirmDialog } from '@/components/asking';
 import type { DetailSection } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
 import { LinkRow } from '@/components/LinkRow';
+import { ReasonModal } from '@/components/ReasonModal';
 import { RecordRow } from '@/components/RecordRow';
-import { RejectModal } from '@/components/RejectModal';
 import { Segmented } from '@/components/Segmented';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
@@ -313,7 +313,7 @@ class GoodsAuditPage extends AuditDetailPage<{ isRejecting?: boolean }> {
             { text: '驳回', onTap: () => ask(true) },
           ]}
         />
-        <RejectModal
+        <ReasonModal
           visible={this.getState('isRejecting')}
           onClose={() => ask(false)}
           onOk={() => this.goBackAfter('驳回成功')}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Foot, type FootButton } from '@/components/Foot';
-import { RejectModal } from '@/components/RejectModal';
+import { ReasonModal } from '@/components/ReasonModal';
 import type { Action, Answering } from '@/framework/models';
 import { renewCounts } from '../counters';
 import { mayOnlyLook } from '../currentUser';
@@ -67,13 +67,13 @@ export class AuditDetailPage<
     return [];
   }
 
-  protected decide({ question, action, done }: Omit<Decision, 'text'>, reason = ''): void {
+  protected decide({ question, action, done }: Omit<Decision, 'text'>, reason = ''): Promise<unknown> {
     const after = () => void renewCounts();
     const failed = () => {
       this.load();
       after();
     };
-    void this.send(action(reason), { question, done, after, failed });
+    return this.send(action(reason), { question, done, after, failed });
   }
 
   override renderFooter(): ReactNode {
@@ -88,7 +88,7 @@ export class AuditDetailPage<
     const tap = (decision: Decision | Opening, index: number) => () => {
       if ('onTap' in decision) decision.onTap();
       else if (decision.asksWhy) asking(index);
-      else this.decide(decision);
+      else void this.decide(decision);
     };
     return (
       <>
@@ -102,12 +102,12 @@ export class AuditDetailPage<
         {decisions.map(
           (decision, index) =>
             'asksWhy' in decision && (
-              <RejectModal
+              <ReasonModal
                 key={decision.text}
                 visible={rejecting === index}
                 title={decision.asksWhy}
                 onClose={() => asking()}
-                onOk={reason => this.decide(decision, reason)}
+                onOk={reason => this.decide(decision, reason.trim())}
               />
             ),
         )}

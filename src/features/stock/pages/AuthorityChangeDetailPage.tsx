@@ -65,7 +65,7 @@ export class AuthorityChangeDetailPage extends AuditDetailPage<SpDetailState & D
       return;
     }
     this.inputData({ showPassModal: false });
-    this.decide({
+    void this.decide({
       action: () => spDetail.checkAuthorityChange({ ID: this.id!, GroupNames, GroupCodes, Status: Pass }),
       done: '审核通过成功',
     });
