@@ -241,3 +241,95 @@ test('a purchase is passed on two levels, and only by those who may', async () =
   expect(shown).toMatchObject({ AuditStatus: Pass, CanAudit: false, InputerID: 1002 });
   expect(shown.Logs).toHaveLength(3);
 });
+
+// ---- Requests that go to people by name ----
+
+const project = 'WorkFlow/FlowProcess';
+
+/** What the client sends with every request. */
+const sending = { Importance: 0, IsFavorite: false, LimitTime: '2999-01-01 23:59:00', UnitID: '1' };
+
+/** Chooses a way and people on it, by name, and sends the form that the request has. */
+async function pass(
+  by: string,
+  ID: number,
+  way: string,
+  to: string[] | 'end',
+  more: object = {},
+  change = {},
+) {
+  const record = await ask(by, `GET ${project}/GetProject?ProjectID=${ID}&MarkAsRead=true`);
+  const form = JSON.parse(record.Project.FormData ?? JSON.stringify(record.Flow.Form));
+  for (const control of form.Controls) control.Value = (change as any)[control.ControlName] ?? control.Value;
+  const FormData = JSON.stringify(form);
+  const routes = await ask(by, `POST ${project}/GetProjectRoutes`, { ProjectID: ID, FormData, UnitID: '1' });
+  const found = routes.find(({ Route }: any) => Route.RouteName === way);
+  if (!found) throw new Error(`no way: ${routes.map(({ Route }: any) => Route.RouteName)}`);
+  const Approvers =
+    to === 'end' ? [] : found.Approvers.Items.filter(({ RealName }: any) => to.includes(RealName));
+  const body = { ProjectID: ID, FormData, RouteID: found.Route.RouteID, Approvers, ...sending, ...more };
+  return ask(by, `POST ${project}/SendProject`, body);
+}
+
+const waiting = async (name: string) =>
+  (await ask(name, 'GET WorkFlow/Index/GetMyWaitTasks?Flag=1&PageSize=100')).Items.map(({ ID }: any) => ID);
+
+test('a request takes the way that its form allows, is signed by several, sent back and recalled', async () => {
+  const {
+    Project: { ID },
+  } = await ask('吴海峰', `POST ${project}/CreateProject`, { FlowID: 6103 });
+  const numbers = [{ ControlCode: 'expenseNumber', Key: 'BXD', Value: 'BXD1' }];
+  const values = { 报销单号: 'BXD1', 报销总额: 2000, 报销事由: '水泵' };
+  await expect(pass('吴海峰', ID, '送项目经理', ['沈嘉宁'], {}, values)).rejects.toThrow(
+    'no way: 送部门会签',
+  );
+  const joint = ['周敏', '何桂兰'];
+  backend.data.takenNumbers.add('BXD1');
+  const send = () => pass('吴海峰', ID, '送部门会签', joint, { Numbers: numbers }, values);
+  await expect(send()).rejects.toThrow('编号已存在');
+  backend.data.takenNumbers.clear();
+  await send();
+  expect([await waiting('周敏'), await waiting('林晓彤')]).toEqual([
+    expect.arrayContaining([ID]),
+    expect.not.arrayContaining([ID]),
+  ]);
+
+  const recover = () => ask('吴海峰', 'POST WorkFlow/Index/RecoverProject', { ProjectID: ID });
+  await recover();
+  expect(await waiting('周敏')).not.toContain(ID);
+  await pass('吴海峰', ID, '送部门会签', joint);
+
+  const { Project, Flow } = await ask('周敏', `GET ${project}/GetProject?ProjectID=${ID}`);
+  const { FormData } = Project;
+  const { ControlID } = Flow.Form.Controls.find((control: any) => control.ControlName === '会签意见');
+  const sign = (by: string, OpinionControlID: string) =>
+    ask(by, `POST ${project}/CountersignConfirmProject`, {
+      ...{ ProjectID: ID, FormData, UnitID: '1' },
+      Opinions: [{ OpinionControlID, SignContent: '属实', SignFlag: 0 }],
+    });
+  await expect(sign('周敏', 'expenseJointOpinion')).rejects.toThrow('意见框不存在');
+  await sign('周敏', String(ControlID));
+  await expect(sign('周敏', String(ControlID))).rejects.toThrow('您已不是当前表单的处理人');
+  await expect(recover()).rejects.toThrow('表单已被处理');
+  await sign('何桂兰', String(ControlID));
+
+  const [{ ID: TaskID, CurNode }] = await ask('沈嘉宁', `GET ${project}/GetParentTasks?ProjectID=${ID}`);
+  expect(CurNode).toBe('提交申请');
+  const back = { ProjectID: ID, TaskID, Remarks: '缺发票', FormData };
+  await ask('沈嘉宁', `POST ${project}/ReturnProject`, back);
+  await pass('吴海峰', ID, '送项目经理', ['沈嘉宁'], {}, { 报销总额: 900 });
+  await pass('沈嘉宁', ID, '同意并结束', 'end');
+  const logs = await ask('吴海峰', `GET WorkFlow/Index/GetTaskLogs?projectID=${ID}`);
+  expect(logs.ProjectTaskWriteLogs.map(({ CurUser, Status }: any) => [CurUser, Status])).toEqual([
+    ['吴海峰', -10],
+    ['周敏', -30],
+    ['何桂兰', -30],
+    ['周敏', -10],
+    ['何桂兰', -10],
+    ['沈嘉宁', -40],
+    ['吴海峰', -10],
+    ['沈嘉宁', -10],
+  ]);
+  await expect(ask('罗秀珍', `GET ${project}/GetProject?ProjectID=${ID}`)).rejects.toThrow('没有权限');
+  expect([...backend.mistakes]).toEqual([]);
+});

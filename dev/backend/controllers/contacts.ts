@@ -3,23 +3,13 @@ import type {
   FirmAddressBookItem,
   InnerContact,
   OaDeptEntry,
-  PickedUser,
 } from '../../../src/api/contacts/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { departments, groups, type Person } from '../data/people.ts';
+import { asPickedUser, departments, deptOf, groups, initials, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { asked, found, newID, paged, requireRow } from '../lists.ts';
 
 const root = 1;
-
-const deptOf = ({ DeptName }: { DeptName: string }) => departments.find(dept => dept.DeptName === DeptName)!;
-
-/** The initial of a surname in pinyin, which groups the contacts. */
-const initials: Record<string, string> = Object.fromEntries(
-  'C陈 D丁 F范 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
-    .split(' ')
-    .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
-);
 
 /** The department itself and all below it; the root is the whole firm. */
 const isWithin = (deptID: number, wanted: number): boolean => {
@@ -38,15 +28,6 @@ function people({ data, query }: Call): Person[] {
   const inDept = data.people.filter(person => isWithin(deptOf(person).ID, deptID));
   return found(inDept, query, { search: { key: ['RealName', 'Mobile', 'Position'] } });
 }
-
-const asPickedUser = (person: Person): PickedUser => ({
-  ID: person.ID,
-  UserID: person.ID,
-  RealName: person.RealName,
-  UserName: person.LoginName,
-  Avatar: initials[person.RealName[0]],
-  JoinUserDeptID: deptOf(person).ID,
-});
 
 const asContact = (person: Person): InnerContact => ({
   ID: person.ID,

@@ -1,9 +1,11 @@
+import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { askForCoupons } from '../coupons.ts';
 import { sourceRows } from '../data/applications.ts';
 import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { newState } from '../data/orders.ts';
+import type { Person } from '../data/people.ts';
 import { inDays, now } from '../data/times.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
 import { handOver, issue, requireInStock } from '../warehouse.ts';
@@ -82,8 +84,8 @@ function passVisitor(call: Call): true {
   return true;
 }
 
-const variables = (state: FlowState, call: Call) => {
-  const user = personFor(call, state.plan);
+/** What a form may name: who asks and when, and its own fields. */
+export const variablesFor = (user: Person | undefined, { Controls }: FlowForm) => {
   const system = {
     当前用户姓名: user?.RealName,
     当前用户ID: user?.ID,
@@ -99,7 +101,7 @@ const variables = (state: FlowState, call: Call) => {
       Text: `系统变量.${name}`,
       Value: String(Value ?? ''),
     })),
-    ...state.form.Controls.map(({ ControlName, ControlCode, Value }) => ({
+    ...Controls.map(({ ControlName, ControlCode, Value }) => ({
       Text: `单元格.${ControlName}`,
       Value,
       ControlCode,
@@ -135,7 +137,10 @@ export const flowstate: Controllers = {
       const state = findState(call, call.query.get('StateID'));
       return stateRecord(state, personFor(call, state.plan), call.data);
     },
-    'GET GetStateVariables': call => variables(findState(call, call.query.get('StateID')), call),
+    'GET GetStateVariables': call => {
+      const state = findState(call, call.query.get('StateID'));
+      return variablesFor(personFor(call, state.plan), state.form);
+    },
     'POST TransitState': call => {
       const state = transit(call, call.body);
       return { State: { ID: state.ID, CurNodeID: state.node, CurNode: nodeOf(state).name } };

@@ -1,5 +1,6 @@
 import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
+import { approvals } from './approvals.ts';
 import { attendance } from './attendance.ts';
 import { contactPersons } from './contactPersons.ts';
 import { contacts } from './contacts.ts';
@@ -19,6 +20,7 @@ import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
 const forStaff = [
+  approvals,
   contactPersons,
   contacts,
   control,

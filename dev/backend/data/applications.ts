@@ -12,15 +12,22 @@ import type { FlowPlan } from './flows.ts';
 
 /* Requests whose forms do more than ask for texts. A manager passes them or sends them back with a reason. */
 
-type Field = [name: string, type: string, code: string, more?: Partial<FormControl>];
+/** `attributes` stand in the template: what follows from the field, for one. */
+export type Field = [
+  name: string,
+  type: string,
+  code: string,
+  more?: Partial<FormControl>,
+  attributes?: string,
+];
 
-const required = [
+export const required = [
   { ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '{0}不能为空', RuleName: '不允许为空' },
 ];
 
 const controlTypes: Record<string, string> = { radio: 'RadioControl', checkbox: 'CheckboxControl' };
 
-const controlOf = ([ControlName, type, ControlCode, more]: Field, index: number): FormControl => ({
+export const controlOf = ([ControlName, type, ControlCode, more]: Field, index: number): FormControl => ({
   ControlID: 8000 + index,
   ControlCode,
   ControlName,
@@ -33,9 +40,10 @@ const controlOf = ([ControlName, type, ControlCode, more]: Field, index: number)
   ...more,
 });
 
-const div = ([name, type, code]: Field) => `<div id="${code}" data-type="${type}">${name}</div>`;
+export const div = ([name, type, code, , attributes = '']: Field) =>
+  `<div id="${code}" data-type="${type}" ${attributes}>${name}</div>`;
 
-const choice = (ActionArgs: string, Multiple = false): Partial<FormControl> => ({
+export const choice = (ActionArgs: string, Multiple = false): Partial<FormControl> => ({
   TriggerEvent: [{ EventType: EventType.CLICK, ActionType: ActionType.TAG, ActionArgs, Multiple }],
   ValidationRule: required,
 });
@@ -115,7 +123,7 @@ const balances: Field[] = [
   ['调休单位', 'input', 'txtLieuUseUnit', { DefaultValue: '小时' }],
 ];
 
-const leaves: Field[] = [
+export const leaves: Field[] = [
   ['请假类型', 'radio', 'leaveKind', choice('OA/qingjlx')],
   [
     '时长',

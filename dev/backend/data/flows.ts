@@ -42,10 +42,9 @@ interface Field {
   table?: string;
 }
 
-interface Node {
+interface FormNode {
   id: number;
-  name: WorkOrderDisplayStatus;
-  by: Role;
+  name: string;
   color?: keyof typeof NodeColorTag;
   /** Fields that can be changed here; at the first node these are all that are shown by then. */
   edits?: string[];
@@ -53,12 +52,17 @@ interface Node {
   tips?: string[];
 }
 
-interface Route {
+interface Node extends FormNode {
+  name: WorkOrderDisplayStatus;
+  by: Role;
+}
+
+interface FormRoute {
   id: number;
   name: string;
   from: number[];
   to: number;
-  trigger: Trigger;
+  trigger?: Trigger;
   /** Fields to fill on the way. */
   asks?: string[];
   /** The form is opened whole. */
@@ -69,21 +73,31 @@ interface Route {
   until?: string;
 }
 
-export interface FlowPlan {
+interface Route extends FormRoute {
+  trigger: Trigger;
+}
+
+/** A form with the steps that it takes. */
+export interface FormPlan {
   id: number;
-  /** The catalogue behind the flow, by ID, code and name. */
-  catalogueID: number;
   code: string;
   name: string;
+  fields: Field[];
+  /** A form that is not made from the fields; these name its controls. */
+  own?: { controls: FormControl[]; template: string; sources?: DataSource[]; displayMode?: DisplayMode };
+  nodes: FormNode[];
+  routes: FormRoute[];
+}
+
+export interface FlowPlan extends FormPlan {
+  /** The catalogue behind the flow. */
+  catalogueID: number;
   /** Begins the order numbers. */
   prefix: string;
   /** The field that becomes the subject of an order. */
   subject: string;
   /** It can be sent without an account. */
   isOpen?: boolean;
-  fields: Field[];
-  /** A form that is not made from the fields; these name its controls. */
-  own?: { controls: FormControl[]; template: string; sources?: DataSource[]; displayMode?: DisplayMode };
   nodes: Node[];
   routes: Route[];
 }
@@ -556,10 +570,10 @@ function triggersOf({ tags, picksUser, type }: Field): TriggerEvent[] {
   return type === 'datetime' ? open({ ActionType: ActionType.TIME, ActionArgs: 'yyyy-MM-dd hh:mm' }) : [];
 }
 
-const codeOf = (plan: FlowPlan, field: Field): string =>
+const codeOf = (plan: FormPlan, field: Field): string =>
   field.code ?? `${plan.code}-${String(plan.fields.indexOf(field) + 1).padStart(2, '0')}`;
 
-const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => ({
+const controlOf = (plan: FormPlan, field: Field, index: number): FormControl => ({
   ControlID: plan.id * 100 + index,
   ControlCode: codeOf(plan, field),
   ControlName: field.name,
@@ -576,7 +590,7 @@ const controlOf = (plan: FlowPlan, field: Field, index: number): FormControl => 
     : [],
 });
 
-function template(plan: FlowPlan): string {
+function template(plan: FormPlan): string {
   if (plan.own) return plan.own.template;
   const item = (field: Field) =>
     `<div id="${codeOf(plan, field)}" data-type="${field.type ?? 'input'}" title="${field.name}"></div>`;
@@ -588,14 +602,14 @@ function template(plan: FlowPlan): string {
 }
 
 /** `edits` are the fields that can be changed; those that come later in the flow show once they are filled. */
-const permissions = (plan: FlowPlan, edits: string[] = [], shown = plan.fields): ControlPermission[] =>
+const permissions = (plan: FormPlan, edits: string[] = [], shown = plan.fields): ControlPermission[] =>
   plan.fields.map(field => ({
     ControlCode: codeOf(plan, field),
     IsEditable: edits.includes(field.name),
-    IsVisible: shown.includes(field),
+    IsVisible: shown.includes(field) || edits.includes(field.name),
   }));
 
-export const emptyForm = (plan: FlowPlan): FlowForm => ({
+export const emptyForm = (plan: FormPlan): FlowForm => ({
   Controls: structuredClone(
     plan.own?.controls ?? plan.fields.map((field, index) => controlOf(plan, field, index)),
   ),
@@ -603,13 +617,13 @@ export const emptyForm = (plan: FlowPlan): FlowForm => ({
   DataSource: plan.own?.sources ?? [],
 });
 
-function conditionsOf({ only, until }: Pick<Route, 'only' | 'until'>): RouteCondition[] | undefined {
+function conditionsOf({ only, until }: Pick<FormRoute, 'only' | 'until'>): RouteCondition[] | undefined {
   if (only) return [{ Parameter: `单元格.${only[0]}`, Operation: 2, Value: { Values: only[1] } }];
   return until ? [{ Parameter: `单元格.${until}`, Operation: 8, Value: { Values: '' } }] : undefined;
 }
 
 /** The flow as the server answers it, around the form of one request. */
-export function flowOf(plan: FlowPlan, form: FlowForm): Flow {
+export function flowOf(plan: FormPlan, form: FlowForm): Flow {
   const filled = new Set(form.Controls.filter(({ Value }) => Value).map(({ ControlCode }) => ControlCode));
   const atStart = plan.fields.filter(field => !field.isLater || filled.has(codeOf(plan, field)));
   return {

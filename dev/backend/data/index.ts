@@ -16,6 +16,7 @@ import { news } from './news.ts';
 import { orders } from './orders.ts';
 import { people } from './people.ts';
 import { parks, tenants } from './places.ts';
+import { approvalFiles, projects } from './projects.ts';
 import { requests } from './requests.ts';
 import { type Clock, repairs } from './shifts.ts';
 import { tags } from './tags.ts';
@@ -67,6 +68,9 @@ export const sampleData = () => {
     ...own,
     /** How many serial numbers of each kind have been drawn. */
     serialNumbers: new Map<string, number>(),
+    /** Numbers that stand in a request already. */
+    takenNumbers: new Set<string>(),
+    projects: projects(staff),
     files: [
       ...files(),
       ...equipmentFiles,
@@ -76,6 +80,7 @@ export const sampleData = () => {
       ...pictures,
       ...facePictures,
       ...reportPictures(work.orders),
+      ...approvalFiles(staff),
     ],
     noticeReadings: [] as NoticeReading[],
     /** Evaluations and comments. */

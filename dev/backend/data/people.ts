@@ -1,3 +1,5 @@
+import type { PickedUser } from '../../../src/api/contacts/records.ts';
+
 export interface Person {
   ID: number;
   /** Empty for those who don't use the client. */
@@ -114,3 +116,22 @@ export const people = (): Person[] =>
     Birthday: '',
     social: [],
   }));
+
+export const deptOf = ({ DeptName }: { DeptName: string }) =>
+  departments.find(dept => dept.DeptName === DeptName)!;
+
+/** The initial of a surname in pinyin, which groups the contacts. */
+export const initials: Record<string, string> = Object.fromEntries(
+  'C陈 D丁 F范 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
+    .split(' ')
+    .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
+);
+
+export const asPickedUser = (person: Person): PickedUser => ({
+  ID: person.ID,
+  UserID: person.ID,
+  RealName: person.RealName,
+  UserName: person.LoginName,
+  Avatar: initials[person.RealName[0]],
+  JoinUserDeptID: deptOf(person).ID,
+});

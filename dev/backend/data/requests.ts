@@ -8,15 +8,16 @@ import type { Person } from './people.ts';
 import { tenants } from './places.ts';
 import { inDays, inHours } from './times.ts';
 
-/** Adds a row to the sub-table of a form: its cells are copies of the column controls. */
-function addRow(
+/** Adds a row to a sub-table of a form: its cells are copies of the column controls. */
+export function addRow(
   { Controls }: FlowForm,
   key: string,
-  cells: Record<string, { Value: string; HidValue?: string }>,
+  cells: Record<string, { Value: string | number; HidValue?: string }>,
+  table = 'table1',
 ): void {
   for (const [code, cell] of Object.entries(cells)) {
     const column = Controls.find(({ ControlCode }) => ControlCode === code)!;
-    Controls.push({ ...column, ...cell, ControlCode: `table1_${code}_${key}` });
+    Controls.push({ ...column, ...cell, ControlCode: `${table}_${code}_${key}` });
   }
 }
 

@@ -33,6 +33,7 @@ const classes: Record<string, string> = {
   'EQUIPMENT/yiclx': '异响 漏水 过热 停机',
   'PROPERTYMANAGESCHEDULE/bukyy': '忘记打卡 外出办事 设备故障',
   'OA/qingjlx': '年假 调休 事假 病假',
+  'OA/yinzlx': '公章 合同章 财务章 法人章',
   'SURVEY/manyd': '满意 基本满意 不满意',
   'SURVEY/gaijx': '大堂 电梯 卫生间 地库',
   'PERSONNELMANAGE/fangkxq': '停车券 会议室 引导接待',
