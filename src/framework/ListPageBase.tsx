@@ -176,7 +176,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
   renderListFooter(): ReactNode {
     const state = this.getPageData();
     const status = listStatus(state);
-    if (status?.hasFailed) return <Retry onRetry={() => void status.retry()} />;
+    if (status?.hasFailed) return <Retry why={status.errmsg} onRetry={() => void status.retry()} />;
     const isMore = (state?.get('isLoading') || state?.get('hasMore')) && config.client.showloading !== false;
     if (!isMore) return <p className="list-footer soft">——— 没有更多内容了 ———</p>;
     return (

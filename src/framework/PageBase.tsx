@@ -5,7 +5,7 @@ import { config } from './config';
 import { Container } from './frame/Container';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
-import { Failed, Retry } from './frame/NoData';
+import { Failed, NoData, Retry } from './frame/NoData';
 import { loadsOf } from './load';
 import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
@@ -162,10 +162,13 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return <LoadingSpinner content={this.showloadingContent} showback={this.canGoBack} />;
   }
 
-  /** In place of body and footer when what the page shows could not be loaded: what is the matter, and a way to try again. */
+  /**
+   * In place of body and footer when what the page shows could not be loaded: what is the matter, and a way to try
+   * again. The server may also have nothing: an old notice can lead to a record that is gone.
+   */
   renderFailed(): ReactNode {
     const loads = this.needs.flatMap(key => this.loadOf(key) ?? []).filter(({ hasFailed }) => hasFailed);
-    if (!loads.length) return null;
+    if (!loads.length) return this.hasNothing ? <NoData /> : null;
     const retry = () => {
       // Other parts have mostly failed for the same reason. What was loaded together stands under each of its keys.
       for (const load of new Set(Object.values(this.loads))) if (load?.hasFailed) load.retry();
@@ -185,7 +188,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     const value = this.getState(key);
     if (value !== undefined && value !== null) return draw(value);
     const load = this.loadOf(key);
-    if (load?.hasFailed) return <Retry onRetry={() => void load.retry()} />;
+    if (load?.hasFailed) return <Retry why={load.errmsg} onRetry={() => void load.retry()} />;
     return load && !load.isLoading ? null : coming;
   }
 
@@ -212,10 +215,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   /** All that the page can't do without is there. */
   protected get hasLoaded(): boolean {
-    return this.needs.every(key => {
-      const load = this.loadOf(key);
-      return this.getState(key) !== undefined || (!!load && !load.isLoading && !load.hasFailed);
-    });
+    return this.needs.every(key => this.getState(key) !== undefined);
+  }
+
+  private get hasNothing(): boolean {
+    return this.needs.some(key => this.getState(key) === undefined && this.loadOf(key)?.isLoading === false);
   }
 
   protected isLoading(): boolean {

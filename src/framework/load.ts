@@ -55,7 +55,7 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
  *     getGoods: load('goods', ({ data }: { data: Id }) => goodsService.get(data)),
  *     getMonth: load(['days', 'classes'], async ({ data }: { data: Month }, { call }) => ({ … })),
  *
- * The action's `callback` receives the answer, also one that a later attempt brings. Where the action says what is
+ * The action's `callback` receives the answer, also one that a later attempt brings, unless the server has nothing. Where the action says what is
  * loaded, the keys are a function of it.
  */
 export function load<V, A = unknown>(
@@ -90,7 +90,7 @@ export function load<V, A = unknown>(
     }
     if (status.isNewest()) {
       status.end(typeof key === 'string' ? { [key]: answer } : (answer as object));
-      await callback?.(answer);
+      if (answer !== undefined) await callback?.(answer);
     }
     return answer;
   };

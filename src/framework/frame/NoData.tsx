@@ -55,11 +55,12 @@ export function Failed({ what, why, retry }: FailedProps) {
 }
 
 /** In place of a part of a page that could not be loaded. */
-export const Retry = ({ onRetry }: { onRetry: () => void }) => (
+export const Retry = ({ why, onRetry }: { why?: ReactNode; onRetry: () => void }) => (
   <p className="list-footer soft">
     没有加载出来，
     <button type="button" className="link" onClick={onRetry}>
       再试一次
     </button>
+    {why && <small>{why}</small>}
   </p>
 );

@@ -31,7 +31,7 @@ test.each<[(service: Service) => Promise<unknown>, string, object?]>([
   [service => service.httpUpload('Upload', new FormData()), 'POST Tag/Index/Upload'],
 ])('%s', async (call, expected, more = {}) => {
   const service = await startService('Tag/Index');
-  const sent = serve(() => json('ok'));
+  const sent = serve(() => json(null));
   await call(service);
   const [{ method, address, headers }] = sent;
   expect(`${method} ${address.replace(server.url, '')}`).toBe(expected);
@@ -47,7 +47,7 @@ test.each([
 ])('with API version %s, pages come from "%s"', async (apiVersion, action) => {
   server.apiVersion = apiVersion;
   const { getPaged } = await startService('Tag/Index');
-  const sent = serve(() => json('ok'));
+  const sent = serve(() => json(null));
   await getPaged();
   expect(sent[0].path).toBe(`Tag/Index/${action}`);
 });
@@ -62,9 +62,23 @@ test.each([
   ['Tag/Index', 'Get?from=../../..&to=http://evil', true],
 ])('a form may name the controller "%s" with "%s": %s', async (controller, action, isSent) => {
   const service = await startService(controller);
-  const sent = serve(() => json('ok'));
+  const sent = serve(() => json(null));
   const outcome = service.httpGet(action);
   if (isSent) await outcome;
   else await expect(outcome).rejects.toMatchObject({ errmsg: '请求地址无效。' });
   expect(sent).toHaveLength(isSent ? 1 : 0);
+});
+
+test('nothing is an empty list, and what is no list fails where it is read', async () => {
+  const { httpGetList, httpGetPage } = await startService('Tag/Index');
+  let answer: unknown = null;
+  serve(() => json(answer));
+  expect(await httpGetList('Get')).toEqual([]);
+  expect(await httpGetPage('Get')).toMatchObject({ Items: [], TotalItems: 0 });
+  answer = { Items: [{ ID: 1 }], TotalItems: 1 };
+  expect(await httpGetPage('Get')).toEqual(answer);
+  const unreadable = { errmsg: '服务器返回的内容无法识别，请检查网络后重试。' };
+  await expect(httpGetList('Get')).rejects.toMatchObject(unreadable);
+  for (answer of ['维护中', [{ ID: 1 }], { Items: { ID: 1 } }])
+    await expect(httpGetPage('Get')).rejects.toMatchObject(unreadable);
 });

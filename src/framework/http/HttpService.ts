@@ -1,6 +1,6 @@
 import { config } from '../config';
 import { isBelowServer } from './addresses';
-import { RequestFailure } from './failures';
+import { RequestFailure, unreadable } from './failures';
 import { HttpClient, type RequestOptions } from './HttpClient';
 
 /** What a paged list asks for; each list adds filters of its own. */
@@ -22,6 +22,13 @@ export interface PagedResult<T = unknown> {
 
 /** What the server means when it answers nothing where a page of rows was asked for. */
 export const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsPerPage: 0 };
+
+/** Anything else in place of a list is a failure: it would break the page that draws it. */
+function checkedList<R>(answer: R[] | undefined): R[] {
+  if (!answer) return [];
+  if (!Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+  return answer;
+}
 
 export type Id = number | string;
 
@@ -47,13 +54,15 @@ export class HttpService<T = unknown> {
 
   /** For a list without entries the server may answer nothing. */
   async httpGetList<R>(action: string, options?: RequestOptions): Promise<R[]> {
-    return (await this.httpGet<R[] | undefined>(action, options)) ?? [];
+    return checkedList(await this.httpGet<R[] | undefined>(action, options));
   }
 
   /** The same for one that comes in pages. */
   async httpGetPage<R>(action: string, options?: RequestOptions): Promise<PagedResult<R>> {
     const page = await this.httpGet<PagedResult<R> | undefined>(action, options);
-    return page ? { ...page, Items: page.Items ?? [] } : noRows;
+    if (!page) return noRows;
+    if (typeof page !== 'object' || Array.isArray(page)) throw new RequestFailure(200, unreadable);
+    return { ...page, Items: checkedList(page.Items) };
   }
 
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {

@@ -1,6 +1,6 @@
 import { config } from '../config';
 import { eventBus } from '../utils/eventBus';
-import { RequestFailure, type ServerError } from './failures';
+import { RequestFailure, type ServerError, unreadable } from './failures';
 import { withoutNulls } from './withoutNulls';
 
 export interface HttpRequest {
@@ -31,7 +31,6 @@ if (connection) {
   };
 }
 
-const unreadable = '服务器返回的内容无法识别，请检查网络后重试。';
 const messages: Record<number, string> = {
   401: '会话超时，请重新登录。',
   403: '无权限。',

@@ -100,3 +100,22 @@ test('a record that could not be loaded is not decided on', async () => {
   await act(async () => element.querySelector('button')!.click());
   expect([goods, logs, notes].map(({ retry }) => retry.mock.calls.length)).toEqual([1, 1, 0]);
 });
+
+test('of a record that the server has no more there is nothing to decide', async () => {
+  const element = await show();
+  page.needs = ['goods'];
+  await act(async () => page.inputData({ loads: { goods: { isLoading: false } } }));
+  expect(element.textContent).toContain('暂无数据');
+  expect(element.textContent).not.toContain('通过');
+  expect(element.querySelector('[role="status"]')).toBeNull();
+});
+
+test('a part that could not be loaded says why', async () => {
+  await show();
+  const goods = { hasFailed: true, errmsg: '您没有权限查看', retry: vi.fn() };
+  await act(async () => page.inputData({ loads: { goods } }));
+  const { host } = await mount(<>{page.renderPart('goods', () => null)}</>);
+  expect(host.textContent).toContain('您没有权限查看');
+  await act(async () => host.querySelector('button')!.click());
+  expect(goods.retry).toHaveBeenCalledOnce();
+});

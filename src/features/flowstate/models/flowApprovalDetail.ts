@@ -55,6 +55,7 @@ export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateName
     const [record, variables = []] = await ask().catch(failure =>
       isNoHandler(failure) ? ask() : Promise.reject(failure),
     );
+    if (!record) return undefined;
     addUrlVariables(variables, '', { StateID: record.State.ID, FlowID: record.Flow.FlowID });
     const form = openForm(record, variables, stateDetail, {
       saved: savedForm(record.State),

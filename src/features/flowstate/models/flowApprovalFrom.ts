@@ -54,6 +54,7 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
 
   getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
     const [record, variables = []] = await askRequest(data, call);
+    if (!record) return undefined;
     addUrlVariables(variables, location.href, { StateID: record.State.ID, FlowID: record.Flow.FlowID });
     fillSystemVariables(variables);
     const isNew = !data.StateID;

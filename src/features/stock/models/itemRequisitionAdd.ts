@@ -49,8 +49,8 @@ export const itemRequisitionAdd = defineModel<ItemRequisitionAddState>('itemRequ
     }),
 
     getState: load('State', async ({ data }: { data: Id }) => {
-      const { State } = await stateFlowProcessService.getState({ StateID: Number(data) });
-      return State;
+      const record = await stateFlowProcessService.getState({ StateID: Number(data) });
+      return record?.State;
     }),
 
     /** Where a request stands by now. */

@@ -96,7 +96,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       warehousingService.getHousings(data),
       warehousingService.getLogs(data),
     ]);
-    return { detail, housings, Logs };
+    return detail && { detail, housings, Logs };
   }),
 
   confirmHousing: ({ data }: { data: Id }, { call }) => call(warehousingService.confirmHousing, data),
@@ -106,7 +106,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       houseGoodsRegisterService.get(data),
       houseGoodsRegisterService.getLogs(data),
     ]);
-    return { detail, Logs };
+    return detail && { detail, Logs };
   }),
 
   confirmHouseRegister: ({ data }: { data: Id }, { call }) =>
@@ -120,7 +120,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       goodsBorrowService.get(data),
       goodsBorrowService.getLogs(data),
     ]);
-    return { detail, Logs };
+    return detail && { detail, Logs };
   }),
 
   getBorrowRevertDetail: load('borrowRevertDetail', async ({ data }: { data: Id }) => {
@@ -129,7 +129,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       purchaseService.getPurchaseHousing(data),
       goodsBorrowService.getReturnLogs(data),
     ]);
-    return { detail: { ...housing, ...header }, Logs };
+    return (housing || header) && { detail: { ...housing, ...header }, Logs };
   }),
 
   conmonAudit: ({ data, extra: { orderType, statusFlag } }: BorrowDecision, { call }): Promise<unknown> => {

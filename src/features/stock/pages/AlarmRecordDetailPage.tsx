@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { connectPage } from '@/framework/connectPage';
-import { NoData } from '@/framework/frame/NoData';
 import { formatDateTime } from '@/framework/utils/dates';
 import { AuditDetailPage } from '@/shared/pages/AuditDetailPage';
 import { type SpDetailState, spDetail } from '../models/spDetail';
@@ -18,8 +17,7 @@ export class AlarmRecordDetailPage extends AuditDetailPage<SpDetailState> {
 
   override renderBody(): ReactNode {
     const alarm = this.getState('alarmRecordDetail');
-    // An old notice may tell of an alarm that the server has no more.
-    if (!alarm) return this.hasLoaded && <NoData />;
+    if (!alarm) return null;
     const pictures = { tableName: 'Q7415AlarmRecord', tableId: Number(this.id), customType: 0 };
     return this.renderCommonDetail([
       {

@@ -86,7 +86,7 @@ export const h5Workorder = defineModel<H5WorkorderState>('h5Workorder')({
     'questions',
     async ({ data }: { data: EquipmentQuery }): Promise<RecordQuestionSheet> => {
       const sheet = await equipmentRepairService.getRecordQuestions(data);
-      return { ...sheet, QuestionList: (sheet.QuestionList ?? []).map(prepareQuestion) };
+      return sheet && { ...sheet, QuestionList: (sheet.QuestionList ?? []).map(prepareQuestion) };
     },
   ),
 

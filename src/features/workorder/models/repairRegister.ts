@@ -26,8 +26,8 @@ export const repairRegister = defineModel<RepairRegisterState>('repairRegister',
   },
 
   getState: load('State', async ({ data }: { data: { StateID: string } }) => {
-    const { State } = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
-    return State;
+    const record = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
+    return record?.State;
   }),
 
   getChargeItems: load('chargeItems', async () => [
