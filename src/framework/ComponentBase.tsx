@@ -108,6 +108,11 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
     this.props.wrap?.goBack(animated);
   }
 
+  /** Closes the page and those right below it, so many in all: also where they were never opened one by one. */
+  goBackOver(pages: number): void {
+    this.props.wrap?.goBack(true, pages);
+  }
+
   goTo(path: To, state?: unknown): void {
     this.__goTo(this.resolveRoutePath(path), state);
   }

@@ -93,22 +93,22 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
     return !this.isLeaving && this.isLastLayer();
   }
 
-  /** Closes the page with its animation, or at once when given false. */
-  goBack = (animated?: boolean): void => {
+  /** Closes the page with its animation, or at once when given false; and with it those right below, if `pages` says so. */
+  goBack = (animated?: boolean, pages = 1): void => {
     // The second of two taps may come when the page above is still sliding away.
     if (this.freeze || this.isLeaving || !this.isLastLayer()) return;
     if (animated === false) {
-      this.__goBack();
+      this.__goBack(pages);
       return;
     }
     this.isLeaving = true;
     this.setState({ isMoved: true, slideClass: this.isRoot ? classes.shown : classes.leaving });
-    setTimeout(this.__goBack, animation);
+    setTimeout(() => this.__goBack(pages), animation);
   };
 
-  __goBack = (): void => {
+  __goBack = (pages = 1): void => {
     // While it was leaving, the phone's own "back" may have closed the page already.
-    if (this.isLastLayer()) goBackInHistory();
+    if (this.isLastLayer()) goBackInHistory(pages, this.getAddressBelow(pages));
     // A page that is still matched, after a change of its query for one, comes back into view.
     setTimeout(() => {
       this.isLeaving = false;
@@ -130,6 +130,11 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   getPreviousElement(): HTMLElement | undefined {
     const layers = document.querySelectorAll<HTMLElement>('#root > .container-pages > .container-page');
     return layers[layers.length - 2];
+  }
+
+  private getAddressBelow(pages: number): string | undefined {
+    const layers = document.querySelectorAll<HTMLElement>('#root > .container-pages');
+    return layers[layers.length - 1 - pages]?.dataset.url;
   }
 
   private touchStart = (event: TouchEvent): void => {
@@ -175,7 +180,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
     this.isLeaving = true;
     this.getPreviousElement()?.removeAttribute('style');
     Object.assign(this.page.style, { transition: 'all .3s', transform: 'translate3d(100%, 0, 0)' });
-    setTimeout(this.__goBack, 200);
+    setTimeout(() => this.__goBack(), 200);
   };
 
   /** Brings the page and the one under it back to their places. */
@@ -191,7 +196,11 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
     const { component: Page, root: _, onTouch: __, ...props } = this.props;
     const { slideClass, isMoved, hasReturned } = this.state;
     return (
-      <div className="container-pages" ref={element => void (element && (this.layer = element))}>
+      <div
+        className="container-pages"
+        data-url={props.match.url}
+        ref={element => void (element && (this.layer = element))}
+      >
         <div
           className={`container-page ${this.isRoot ? classes.shown : slideClass}`}
           ref={element => void (element && (this.page = element))}

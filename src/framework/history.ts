@@ -55,21 +55,37 @@ window.addEventListener('hashchange', event => isReturning && event.stopImmediat
 /** A route is the part of the address behind "#". */
 export const history = createHashHistory();
 
-/** Whether a page was open before this one. One that was opened by its address has none. */
-export const hasEarlierPage = (): boolean => window.history.state?.idx !== 0;
+/** How many pages were open before this one, as far as is known. One that was opened by its address has none. */
+function countEarlierPages(): number {
+  const count = window.history.state?.idx;
+  // Where somebody has set the address since, the count is lost.
+  return Number.isInteger(count) ? count : 1;
+}
+
+export const hasEarlierPage = (): boolean => countEarlierPages() > 0;
+
+function firstOfArea(): string {
+  const [, area, deeper] = history.location.pathname.split('/');
+  return deeper === undefined ? '/home' : `/${area}`;
+}
 
 /**
- * Goes back one entry. A page that was opened by its address has none before it:
- * then the first page of its area takes its place.
+ * Goes back by so many entries. Where a page was opened by its address there are too few: then it goes to the page
+ * that lies `below`, or else to the first one of its area.
  */
-export function goBackInHistory(): void {
-  if (hasEarlierPage()) {
-    isOwnBack = true;
-    history.back();
+export function goBackInHistory(entries = 1, below = firstOfArea()): void {
+  const steps = Math.min(entries, countEarlierPages());
+  const replace = () => steps < entries && history.replace(below);
+  if (steps === 0) {
+    replace();
     return;
   }
-  const [, area, deeper] = history.location.pathname.split('/');
-  history.replace(deeper === undefined ? '/home' : `/${area}`);
+  isOwnBack = true;
+  const stop = history.listen(() => {
+    stop();
+    replace();
+  });
+  history.go(-steps);
 }
 
 export const routeActions = {

@@ -1,9 +1,8 @@
-import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
-import { standardReducers } from '@/framework/models';
-import { PageBase } from '@/framework/PageBase';
+import { defineModel } from '@/framework/defineModel';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
+import { ModelPage } from '@/shared/pages/ModelPage';
 
 interface OrderState {
   isLoading?: boolean;
@@ -11,32 +10,28 @@ interface OrderState {
   note?: string;
 }
 
-application.model<OrderState>({
-  namespace: 'layers',
-  state: {},
-  reducers: { ...standardReducers },
-  effects: {
-    /** Later numbers answer sooner, as on a bad network. */
-    load: async ({ data }, { call, put }) => {
-      const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
-      await call(wait, 1200 - 200 * Number(data));
-      put({ type: 'hideLoading', data: { title: `工单 ${data}` } });
-    },
+const layers = defineModel<OrderState>('layers')({
+  /** Later numbers answer sooner, as on a bad network. */
+  load: async ({ data }: { data: number }, { call, put }) => {
+    const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+    await call(wait, 1200 - 200 * data);
+    void put({ type: 'hideLoading', data: { title: `工单 ${data}` } });
   },
 });
 
 /** A detail page: each has a state of its own, so that a late answer can't fill the page above or below it. */
-class OrderPage extends PageBase<OrderState> {
-  static override namespace = 'layers';
+class OrderPage extends ModelPage<OrderState> {
+  static override namespace = layers.namespace;
   static ownState = ['note'];
   override headerContent = '工单详情';
+  private number = Number(this.props.match?.params.id);
 
   override componentDidMount(): void {
-    void this.dispatch('load', this.props.match?.params.id);
+    void this.dispatch(layers.load(this.number));
   }
 
   override renderBody() {
-    const next = Number(this.props.match?.params.id) + 1;
+    const next = this.number + 1;
     return (
       <section className="card">
         <h2 className="title">{this.props.state?.get('title')}</h2>
@@ -50,6 +45,16 @@ class OrderPage extends PageBase<OrderState> {
           }}
         >
           打开工单 {next}
+        </button>
+        <button
+          type="button"
+          className="adm-button"
+          onClick={() => this.send(layers.load(next - 1), { done: '登记成功', next: () => `order/${next}` })}
+        >
+          登记
+        </button>
+        <button type="button" className="adm-button" onClick={() => this.goBackOver(2)}>
+          返回两页
         </button>
       </section>
     );

@@ -15,7 +15,7 @@ interface NavBarProps {
 export function NavBar({ back, left, right, onBack, className = '', children }: NavBarProps) {
   return (
     <header className={`adm-nav-bar ${className}`}>
-      <div className="adm-nav-bar-left" onClick={onBack}>
+      <div className="adm-nav-bar-left" onClick={() => onBack?.()}>
         {back && (
           <button type="button" className="adm-nav-bar-back" aria-label="返回">
             <Icon svg={chevronLeft} />

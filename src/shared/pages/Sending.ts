@@ -65,6 +65,11 @@ export interface Submission<R> {
   files?: FileHolder;
   /** Leaves in another way than by going back, or not at all. */
   leave?: (() => unknown) | false;
+  /**
+   * Opens this page in place of going back. One that lies above this page leads over it when it is closed: what has
+   * been sent doesn't show again. Any other takes its place.
+   */
+  next?: (answer: R) => string;
   /** What else follows from the answer. The page's files wait for it. */
   after?: (answer: R) => unknown;
   /** Follows a failure, which has been told by then. */
@@ -145,7 +150,8 @@ export class Sending {
   }
 
   private async settle<R>(answer: R, options: Submission<R>): Promise<{ answer: R }> {
-    const { done, record, files, leave, after } = options;
+    const { done, record, files, next, after } = options;
+    const leave = next ? () => this.leadOn(next(answer)) : options.leave;
     this.isUncertain = false;
     await after?.(answer);
     if (done) this.finish(done, record?.(answer), leave, files);
@@ -189,7 +195,15 @@ export class Sending {
     else tell(text);
   }
 
-  /** Another page came in between when this one was about to close. */
+  private leadOn(next: string): void {
+    const { page } = this;
+    const path = page.resolveRoutePath(next);
+    this.leave = () => page.goBack(false);
+    if (path.startsWith(`${page.props.match?.url}/`)) page.goTo(path);
+    else page.jump(path);
+  }
+
+  /** The user comes back from a page that was opened when this one had done its work, or was about to. */
   returned(): void {
     if (this.isTaken) this.leave();
   }

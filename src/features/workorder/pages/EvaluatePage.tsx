@@ -40,7 +40,7 @@ export class EvaluatePage extends FormPage<EvaluateState> {
   /** Whoever has come from the order itself goes back to where that was opened. */
   private leave = (): void => {
     const address = window.location.href;
-    if (/Detail|ticket_gdgl/.test(address)) window.history.go(-2);
+    if (/Detail|ticket_gdgl/.test(address)) this.goBackOver(2);
     else this.goBack();
     if (address.includes('apply')) trackEvent(evaluationRepairOrder);
     if (address.includes('order')) trackEvent(evaluatePendingOrders);
