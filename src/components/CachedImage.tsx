@@ -18,6 +18,8 @@ interface CachedImageProps {
   /** Shows the beginning of `isErrText`, a name, where there is no picture. */
   isErr?: boolean;
   isErrText?: string;
+  /** What stands where there is no picture, or it can't be loaded. */
+  missing?: string;
   children?: ReactNode;
 }
 
@@ -80,7 +82,16 @@ export class CachedImage extends WidgetBase<CachedImageProps, CachedImageState> 
   };
 
   override render() {
-    const { width, height, radius, className, isErr, isErrText, children } = this.props;
+    const {
+      width,
+      height,
+      radius,
+      className,
+      isErr,
+      isErrText,
+      missing = missingPicture,
+      children,
+    } = this.props;
     const { errorImage } = this.state;
     const { address } = this;
     const style = { width, height, borderRadius: radius };
@@ -90,7 +101,7 @@ export class CachedImage extends WidgetBase<CachedImageProps, CachedImageState> 
           {isErr && isErrText ? (
             <span className="image-auto-error">{isErrText.slice(0, 2)}</span>
           ) : (
-            <img className="error-image" src={missingPicture} alt="" />
+            <img className="error-image" src={missing} alt="" />
           )}
           {children}
         </div>

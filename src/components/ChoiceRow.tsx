@@ -18,6 +18,6 @@ export const ChoiceRow = ({ type, isChosen, onChoose, disabled, mark, children }
     {/* Whoever taps the chosen one again has chosen, too: that is no change for a radio button. */}
     <input type={type} checked={isChosen} disabled={disabled} readOnly onClick={onChoose} />
     {mark}
-    <span className="ellipsis">{children}</span>
+    <span className="two-lines">{children}</span>
   </label>
 );

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 
 export interface FootButton {
@@ -10,25 +11,34 @@ export interface FootButton {
   disabled?: boolean;
 }
 
+interface FootProps {
+  buttons: readonly FootButton[];
+  /** Why a button is pale. */
+  reason?: ReactNode;
+}
+
 /** The buttons at the bottom of a page, within reach of the thumb. */
-export const Foot = ({ buttons }: { buttons: readonly FootButton[] }) => (
-  <footer className="foot flex-collapse">
-    {buttons.map(({ text, icon, onTap, primary, disabled }) => (
-      <button
-        key={text}
-        type="button"
-        className={`adm-button adm-button-block ${primary ? 'adm-button-primary' : ''}`}
-        disabled={disabled}
-        aria-label={icon?.label}
-        onClick={() => void onTap()}
-      >
-        {icon && (
-          <>
-            <Icon svg={icon.svg} />{' '}
-          </>
-        )}
-        {text}
-      </button>
-    ))}
-  </footer>
+export const Foot = ({ buttons, reason }: FootProps) => (
+  <>
+    {reason && <p className="foot-reason">{reason}</p>}
+    <footer className="foot flex-collapse">
+      {buttons.map(({ text, icon, onTap, primary, disabled }) => (
+        <button
+          key={text}
+          type="button"
+          className={`adm-button adm-button-block ${primary ? 'adm-button-primary' : ''}`}
+          disabled={disabled}
+          aria-label={icon?.label}
+          onClick={() => void onTap()}
+        >
+          {icon && (
+            <>
+              <Icon svg={icon.svg} />{' '}
+            </>
+          )}
+          {text}
+        </button>
+      ))}
+    </footer>
+  </>
 );

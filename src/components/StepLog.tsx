@@ -9,17 +9,18 @@ export interface LogStep {
 }
 
 /** What happened to a record, step by step. */
-export const StepLog = ({ title, steps }: { title: string; steps: readonly LogStep[] }) => (
-  <section className="card">
-    <h2 className="title">{title}</h2>
-    <ol className="log">
-      {steps.map(({ time, lines }, index) => (
-        <li key={index}>
-          <Icon svg={check} />
-          <p className="soft">{time}</p>
-          {lines.map((line, row) => line && <p key={row}>{line}</p>)}
-        </li>
-      ))}
-    </ol>
-  </section>
-);
+export const StepLog = ({ title, steps }: { title: string; steps: readonly LogStep[] }) =>
+  steps.length > 0 && (
+    <section className="card">
+      <h2 className="title">{title}</h2>
+      <ol className="log">
+        {steps.map(({ time, lines }, index) => (
+          <li key={index}>
+            <Icon svg={check} />
+            <p className="soft">{time}</p>
+            {lines.map((line, row) => line && <p key={row}>{line}</p>)}
+          </li>
+        ))}
+      </ol>
+    </section>
+  );

@@ -15,7 +15,9 @@ interface ZoomImageProps {
 /** A picture that opens over the whole screen. */
 export function ZoomImage({ src, imgs = [], style }: ZoomImageProps) {
   const [start, setStart] = useState<number>();
-  const address = resolveImageUrl(src) ?? undefined;
+  const [failed, setFailed] = useState<string>();
+  const found = resolveImageUrl(src) ?? undefined;
+  const address = found === failed ? undefined : found;
   const images = imgs.length ? imgs : address ? [address] : [];
   return (
     <>
@@ -25,6 +27,7 @@ export function ZoomImage({ src, imgs = [], style }: ZoomImageProps) {
         src={address || missingPicture}
         alt={address ? '查看图片' : ''}
         {...(address && byKey)}
+        onError={() => setFailed(found)}
         onClick={event => {
           event.stopPropagation();
           if (address) setStart(Math.max(0, images.indexOf(address)));

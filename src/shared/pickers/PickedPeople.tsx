@@ -5,6 +5,7 @@ import { CachedImage } from '@/components/CachedImage';
 import { Letter } from '@/components/Letter';
 import { Icon } from '@/framework/frame/Icon';
 import { ListView } from '@/framework/ListView';
+import person from '@/framework/pictures/person.svg';
 import { resolveImageUrl } from '@/framework/utils/addresses';
 import { chunkList } from '@/framework/utils/lists';
 import { idOf, nameOf } from './pickedUsers';
@@ -28,7 +29,7 @@ export function PickedPeople({ people, onRemove }: PickedPeopleProps) {
           onClick={() => onRemove(user)}
         >
           {user.AvatarImg ? (
-            <CachedImage src={resolveImageUrl(user.AvatarImg)} width={44} height={44} />
+            <CachedImage src={resolveImageUrl(user.AvatarImg)} missing={person} width={44} height={44} />
           ) : (
             <Letter name={user.RealName} letter={user.Avatar} />
           )}

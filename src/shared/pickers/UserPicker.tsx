@@ -39,13 +39,14 @@ interface ListProps extends Omit<UserPickerProps, 'isOpen' | 'selected'> {
 interface PersonChoiceProps {
   user: PickedUser;
   isPicked: boolean;
+  isOnlyOne: boolean;
   onToggle: (user: PickedUser) => void;
 }
 
 /** There may be thousands of them, and a tap changes one. */
-const PersonChoice = memo(({ user, isPicked, onToggle }: PersonChoiceProps) => (
+const PersonChoice = memo(({ user, isPicked, isOnlyOne, onToggle }: PersonChoiceProps) => (
   <ChoiceRow
-    type="checkbox"
+    type={isOnlyOne ? 'radio' : 'checkbox'}
     isChosen={isPicked}
     onChoose={() => onToggle(user)}
     mark={<Letter name={user.RealName} letter={user.Avatar} />}
@@ -196,7 +197,14 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   }
 
   override renderItemsContent(user: PickedUser): ReactNode {
-    return <PersonChoice user={user} isPicked={this.pickedIDs.has(user.ID)} onToggle={this.toggle} />;
+    return (
+      <PersonChoice
+        user={user}
+        isPicked={this.pickedIDs.has(user.ID)}
+        isOnlyOne={!this.props.multiple}
+        onToggle={this.toggle}
+      />
+    );
   }
 
   override renderFooter(): ReactNode {

@@ -25,7 +25,13 @@ export function Avatar({ size, path, picture, onPick }: AvatarProps) {
     return () => URL.revokeObjectURL(address);
   }, [picture]);
   return (
-    <CachedImage src={preview ?? resolveImageUrl(path, person)} width={size} height={size} radius="50%">
+    <CachedImage
+      src={preview ?? resolveImageUrl(path)}
+      missing={person}
+      width={size}
+      height={size}
+      radius="50%"
+    >
       {onPick && <FileInput label="更换头像" accept="image/jpeg,image/jpg,image/png" onPick={onPick} />}
     </CachedImage>
   );

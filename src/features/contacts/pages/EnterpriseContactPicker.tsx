@@ -11,6 +11,7 @@ import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { NavBar } from '@/framework/frame/NavBar';
 import { NoData } from '@/framework/frame/NoData';
+import person from '@/framework/pictures/person.svg';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type ContactSelectState, contactSelect, type PickedContact } from '../models/contactSelect';
 import '@/shared/pickers/SelectModal.css';
@@ -99,7 +100,7 @@ class ContactLevels extends SearchListPage<ContactSelectState, ViewProps> {
         type="checkbox"
         isChosen={this.getState('selected').some(({ ID }) => ID === contact.ID)}
         onChoose={() => this.toggle(contact)}
-        mark={<CachedImage src={pictureOf(contact)} width={40} height={40} radius="50%" />}
+        mark={<CachedImage src={pictureOf(contact)} missing={person} width={40} height={40} radius="50%" />}
       >
         {contact.FullName || contact.Mobile}
       </ChoiceRow>

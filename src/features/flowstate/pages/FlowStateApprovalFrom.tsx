@@ -64,11 +64,15 @@ function AllNormal({ form, hidesAll }: { form: OpenForm; hidesAll: boolean }) {
   );
 }
 
-const Phone = ({ number }: { number: string }) => (
-  <Tap className="link" onClick={() => dialPhone(number)}>
-    {number}
-  </Tap>
-);
+const PhoneLine = ({ label, number }: { label: string; number?: string }) =>
+  number && (
+    <p>
+      {label}
+      <Tap className="link" onClick={() => dialPhone(number)}>
+        {number}
+      </Tap>
+    </p>
+  );
 
 /**
  * Fills in a request and sends it along one of its ways. Other pages hold it:
@@ -205,14 +209,8 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     const { wyglcTel, wyglcMobile } = firmSettings;
     return (
       <div className="no-data">
-        <p>
-          物业管理处电话：
-          <Phone number={wyglcTel} />
-        </p>
-        <p>
-          或致电24小时值班手机：
-          <Phone number={wyglcMobile} />
-        </p>
+        <PhoneLine label="物业管理处电话：" number={wyglcTel} />
+        <PhoneLine label="或致电24小时值班手机：" number={wyglcMobile} />
       </div>
     );
   }

@@ -52,15 +52,17 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
   }
 
-  /** One requisition takes goods out of one warehouse. */
-  private isOpen({ StockTotalNum, HouseID }: Goods): boolean {
+  /** Why it can't be taken. */
+  private closedBecause({ StockTotalNum, HouseID }: Goods): string | undefined {
     const [first] = this.getState('selectItems');
-    return StockTotalNum > 0 && (!first || first.HouseID === HouseID);
+    if (StockTotalNum <= 0) return '暂无库存';
+    return first && first.HouseID !== HouseID ? '一次只能领用一个仓库的物品' : undefined;
   }
 
   override renderItemsContent(goods: Goods): ReactNode {
     const count = this.countOf(goods);
-    const isOpen = this.isOpen(goods);
+    const reason = this.closedBecause(goods);
+    const isOpen = !reason;
     const toggle = () => isOpen && this.change(goods, count ? 0 : 1);
     return (
       <div className={isOpen ? 'goods' : 'goods disabled'}>
@@ -74,6 +76,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
         <ZoomImage src={goods.Picture} />
         <div className="lines" onClick={toggle}>
           <strong>{goods.GoodsName}</strong>
+          {reason && <p className="soft">{reason}</p>}
           <div className="quantity">
             <span className="soft">{modelAndUnit(goods)}</span>
             <Quantity
@@ -104,7 +107,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     const chosen = this.getState('selectItems');
     if (!chosen.length) return null;
     return (
-      <div className="chosen">
+      <div className="goods-chosen">
         {chosen.map(({ ID, Picture, num }) => (
           <span key={ID}>
             <ZoomImage src={Picture} />

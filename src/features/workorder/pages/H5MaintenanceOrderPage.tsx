@@ -102,9 +102,12 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
     const equipments = this.getState('equipments');
     const isUnderWay = this.getState('orderDetail')?.Order.FlowStateStatus === '处理中';
     if (!isUnderWay || !equipments || this.getState('isWBSure')) return null;
-    const canWBSure = equipments.every(({ Status }) => Status);
+    const open = equipments.filter(({ Status }) => !Status).length;
     return (
-      <Foot buttons={[{ text: '确认完成', onTap: this.confirm, primary: true, disabled: !canWBSure }]} />
+      <Foot
+        reason={open > 0 && `还有 ${open} 台设备没有登记`}
+        buttons={[{ text: '确认完成', onTap: this.confirm, primary: true, disabled: open > 0 }]}
+      />
     );
   }
 }

@@ -14,7 +14,7 @@ export function Receiver(receiver: NonNullable<WorkOrderDetailData['Receiver']>)
     <section className="card">
       <h2 className="title">受理人信息</h2>
       <div className="record">
-        <CachedImage src={resolveImageUrl(Avatar, person)} width={60} height={60} radius="50%" />
+        <CachedImage src={resolveImageUrl(Avatar)} missing={person} width={60} height={60} radius="50%" />
         <div>
           <p>{RealName || NickName || UserName}</p>
           {Mobile && (
