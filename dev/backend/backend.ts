@@ -32,6 +32,7 @@ export interface Call {
   /** What follows the action in the address: the 5 of "WorkOrder/Index/Get/5". */
   id: string;
   query: URLSearchParams;
+  headers: IncomingMessage['headers'];
   body: any;
   /** The person who asks; a call without a sign-in ends here with a 401. */
   readonly user: Person;
@@ -202,6 +203,7 @@ export class Backend {
     const answer = await handler({
       id: rest.join('/'),
       query: new Query(String(query), unread),
+      headers,
       body: watched(body, unread),
       token,
       data: this.data,

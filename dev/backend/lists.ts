@@ -12,6 +12,12 @@ interface Filters {
 
 export const asked = (query: URLSearchParams, name: string): string => query.get(name)?.trim() ?? '';
 
+/** The values of a parameter that may come several times. */
+export const askedAll = (query: URLSearchParams, name: string): string[] =>
+  asked(query, name)
+    ? [...query].filter(([key]) => key.toLowerCase() === name.toLowerCase()).map(([, value]) => value)
+    : [];
+
 /** The rows that a query asks for; what it leaves out or empty doesn't count. */
 export function found<T extends object>(
   rows: T[],

@@ -76,12 +76,12 @@ function commit(call: Call): void {
 }
 
 function filesOf({ query, data }: Call): StoredFile[] {
-  const category = asked(query, 'CustomType');
+  const categories = asked(query, 'CustomType').split(',').filter(Boolean);
   return data.files.filter(
     file =>
       file.BindTableName === query.get('BindTableName') &&
       String(file.BindTableID) === query.get('BindTableID') &&
-      (!category || String(file.CustomType) === category),
+      (!categories.length || categories.includes(String(file.CustomType))),
   );
 }
 

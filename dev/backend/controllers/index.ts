@@ -4,6 +4,7 @@ import { approvals } from './approvals.ts';
 import { attendance } from './attendance.ts';
 import { contactPersons } from './contactPersons.ts';
 import { contacts } from './contacts.ts';
+import { contracts } from './contracts.ts';
 import { control, video } from './control.ts';
 import { documents } from './documents.ts';
 import { files } from './files.ts';
@@ -23,6 +24,7 @@ const forStaff = [
   approvals,
   contactPersons,
   contacts,
+  contracts,
   control,
   documents,
   home,

@@ -5,6 +5,7 @@ import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
 import { contactPersons } from './contactPersons.ts';
 import { addressBook } from './contacts.ts';
+import { contractFiles, contracts } from './contracts.ts';
 import { alarms, documentFiles, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, goodsPictures, suppliers, wareHouses } from './goods.ts';
@@ -17,6 +18,7 @@ import { orders } from './orders.ts';
 import { people } from './people.ts';
 import { parks, tenants } from './places.ts';
 import { approvalFiles, projects } from './projects.ts';
+import { receivables } from './receivables.ts';
 import { requests } from './requests.ts';
 import { type Clock, repairs } from './shifts.ts';
 import { tags } from './tags.ts';
@@ -41,11 +43,14 @@ export const sampleData = () => {
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
   const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
   const library = libraryEntries();
+  const leases = contracts();
   return {
     people: staff,
     library,
     addressBook: addressBook(staff),
     contacts: contactPersons(staff),
+    ...leases,
+    receivables: receivables(leases.contracts, leases.contractTerms),
     parks: parks(),
     tenants: tenants(),
     tags: tags(),
@@ -76,6 +81,7 @@ export const sampleData = () => {
       ...equipmentFiles,
       ...library.flatMap(entry => entry.files),
       ...stockPictures,
+      ...contractFiles(leases.contracts),
       ...documentFiles(papers, alarmRecords),
       ...pictures,
       ...facePictures,

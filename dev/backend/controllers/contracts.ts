@@ -1,0 +1,244 @@
+import {
+  type ContractDetail,
+  type ContractListItem,
+  ContractStage,
+  ContractStatus,
+  ContractType,
+  DayPriceType,
+  MainContractType,
+  type PayMonthOption,
+  type SurrenderSettlement,
+  SurrenderStatus,
+} from '../../../src/api/contracts/records.ts';
+import { PaymentStatus } from '../../../src/api/fees/records.ts';
+import { daysUntil } from '../../../src/framework/utils/dates.ts';
+import { type Call, type Controllers, Refusal } from '../backend.ts';
+import type { StoredContract } from '../data/contracts.ts';
+import { arrivals, asReceivable, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import { asked, askedAll, found, paged, requireRow } from '../lists.ts';
+
+const catalogues: Record<number, MainContractType> = {
+  [ContractType.RENTCONTRACT]: MainContractType.RENTCONTRACT,
+  [ContractType.BUSINESS]: MainContractType.RENTCONTRACT,
+  [ContractType.PROPERTYCONTRACT]: MainContractType.PROPERTYCONTRACT,
+  [ContractType.SALESCONTRACT]: MainContractType.SALESCONTRACT,
+  [ContractType.VIRTUALCONTRACT]: MainContractType.VIRTUALCONTRACT,
+};
+
+const { RUNNING, CHECKOUT, WAITTING, BACK, MEMORY } = ContractStatus;
+
+/** The stage in which a contract of this status is. */
+function stageOf({ SubStatus }: StoredContract): ContractStage {
+  if (SubStatus === RUNNING || SubStatus === CHECKOUT) return ContractStage.Running;
+  return [WAITTING, BACK, MEMORY].includes(SubStatus) ? ContractStage.Sign : ContractStage.History;
+}
+
+const isEnding = (contract: StoredContract) =>
+  stageOf(contract) === ContractStage.Running && !!contract.EndDate && daysUntil(contract.EndDate) <= 90;
+
+const inCatalogue = ({ data }: Call, catalogue: string) =>
+  data.contracts.filter(({ ContractType: type }) => catalogues[type] === Number(catalogue));
+
+const owedFor = ({ data }: Call, { ID }: StoredContract) =>
+  data.receivables.filter(({ ContractID }) => ContractID === ID);
+
+/** Whether a value lies between two that the query names, if it does. */
+const isWithin = (query: URLSearchParams, name: string, value: string | number = '') =>
+  ['Min', 'Max'].every(end => {
+    const bound = asked(query, end + name);
+    if (!bound) return true;
+    const order = typeof value === 'number' ? value - Number(bound) : value.localeCompare(bound);
+    return end === 'Min' ? order >= 0 : order <= 0;
+  });
+
+function findContracts(call: Call): StoredContract[] {
+  const { query, data } = call;
+  const [status, isExpiring, isHistory] = ['Status', 'IsExpireContracts', 'isHistory'].map(name =>
+    asked(query, name),
+  );
+  const [statuses, cycles] = ['SubStatusList', 'PayMonthList'].map(name => askedAll(query, name));
+  const rows = inCatalogue(call, asked(query, 'MainContractType')).filter(
+    contract =>
+      (!status || String(stageOf(contract)) === status) &&
+      (!isExpiring || isEnding(contract)) &&
+      (!isHistory || stageOf(contract) === ContractStage.History) &&
+      (!statuses.length || statuses.includes(String(contract.SubStatus))) &&
+      (!cycles.length || cycles.includes(String(contract.PayMonth))) &&
+      isWithin(query, 'TotalAmount', sumOf(owedFor(call, contract), 'ActualReceivable')) &&
+      isWithin(query, 'Area', data.contractTerms.get(contract.ID)!.area) &&
+      isWithin(query, 'SignDate', contract.StartDate) &&
+      isWithin(query, 'StartDate', contract.StartDate) &&
+      isWithin(query, 'EndDate', contract.EndDate),
+  );
+  return found(rows, query, { search: { key: ['CustomerName', 'RoomFullNames', 'Operator'] } });
+}
+
+const isOpen = (row: StoredReceivable) => statusOf(row) !== PaymentStatus.Paymented;
+
+const asRow =
+  (call: Call) =>
+  (contract: StoredContract): ContractListItem => ({
+    Contract: contract,
+    Receviable:
+      contract.ContractType === ContractType.SALESCONTRACT ? owedFor(call, contract).find(isOpen) : undefined,
+    Days: contract.EndDate ? daysUntil(contract.EndDate) : undefined,
+  });
+
+/** The contracts that a contract follows, and those that follow it. */
+function relatedTo({ data }: Call, contract: StoredContract): StoredContract[] {
+  const chain = [contract];
+  for (const { ID, FormerID } of chain) {
+    chain.push(
+      ...data.contracts.filter(
+        other => !chain.includes(other) && (other.ID === FormerID || other.FormerID === ID),
+      ),
+    );
+  }
+  return chain.slice(1);
+}
+
+function detailOf(call: Call): ContractDetail {
+  const { data, id } = call;
+  const contract = requireRow(data.contracts, id, '合同不存在');
+  const { Subjects, RoomOccupys, ContractSalesRates, ContractProcessLogs, EarnestAccount } =
+    data.contractTerms.get(contract.ID)!;
+  const owed = owedFor(call, contract);
+  const [TotalAmount, PayedAmount] = [sumOf(owed, 'ActualReceivable'), sumOf(owed, 'ActualAccount')];
+  const tenant = requireRow(data.tenants, contract.CustomerID, '客户不存在');
+  const periodic = owed.filter(({ IsOnce }) => !IsOnce);
+  const isSale = contract.ContractType === ContractType.SALESCONTRACT;
+  return {
+    Contract: contract,
+    Receivables: periodic.map(asReceivable),
+    OneReceivables: owed.filter(({ IsOnce }) => IsOnce).map(asReceivable),
+    OtherReceivables: [],
+    Subjects: structuredClone(Subjects),
+    ContractReceivables: isSale
+      ? periodic.flatMap(({ ID }) =>
+          RoomOccupys.map(({ RoomID }) => ({
+            ReceivableID: ID,
+            RoomID,
+            DayPrice: Subjects[0].Periods?.[0].Period?.DayPrice,
+            DayPriceType: DayPriceType.yuanArea,
+          })),
+        )
+      : [],
+    RoomOccupys,
+    Contacts: {
+      ContactName: tenant.Contact,
+      Mobile: tenant.Mobile,
+      Email: `contact${tenant.ID}@example.com`,
+      CertificateNo: '91330108MA2B0T6E3X',
+      CertificateAddress: tenant.Address,
+    },
+    InvoiceCustomerData: {
+      InvoiceType: '增值税专用发票',
+      Title: tenant.CustomerName,
+      TaxNo: '91330108MA2B0T6E3X',
+      Tel: '0571-88160300',
+      BankName: '湖滨银行滨江支行',
+      BankNo: '6228 4803 2000 5501 3',
+      Address: tenant.Address,
+    },
+    ContractSalesRates,
+    HistoryContracts: relatedTo(call, contract),
+    ContractProcessLogs,
+    EarnestAccount,
+    TotalAmount,
+    PayedAmount,
+    PayedRate: TotalAmount && Math.round((PayedAmount / TotalAmount) * 10_000) / 100,
+  };
+}
+
+const stages: [name: string, stage: ContractStage][] = [
+  ['签约中', ContractStage.Sign],
+  ['执行中', ContractStage.Running],
+  ['即将到期', ContractStage.Due],
+  ['历史合同', ContractStage.History],
+];
+
+function countStages(call: Call) {
+  const rows = inCatalogue(call, asked(call.query, 'contractType'));
+  return stages.map(([CatalogueName, ID]) => ({
+    ID,
+    CatalogueName,
+    Count: rows.filter(row => (ID === ContractStage.Due ? isEnding(row) : stageOf(row) === ID)).length,
+  }));
+}
+
+const payMonths: PayMonthOption[] = [
+  ['', '全部'],
+  ['1', '月付'],
+  ['3', '季付'],
+  ['6', '半年付'],
+  ['12', '年付'],
+  ['365', '整周期'],
+].map(([Value, Description]) => ({ Value, Description }));
+
+/** The account of a tenant who has given his rooms back; its number is that of the contract. */
+function settlementOf({ data, id }: Call): SurrenderSettlement {
+  const contract = data.contracts.find(
+    ({ ID, SubStatus }) => ID === Number(id) && [CHECKOUT, ContractStatus.SURRENDER].includes(SubStatus),
+  );
+  if (!contract) throw new Refusal('退租结算单不存在');
+  const isOver = contract.SubStatus !== CHECKOUT;
+  const last = arrivals(data.receivables, data.contracts)
+    .filter(({ ContractID }) => ContractID === contract.ID)
+    .at(-1);
+  return {
+    Form: {
+      CustomerName: contract.CustomerName,
+      Status: isOver ? SurrenderStatus.Finish : SurrenderStatus.Settle,
+      RoomFullNames: contract.RoomFullNames,
+      IsWholeQuit: isOver,
+      QuitDate: contract.EndDate,
+      QuitReasonTypeDesc: '租期届满，不再续租',
+      SettlementAmount: 18_460.5,
+      CustomerTitle: contract.CustomerName,
+      TaxNo: '91330108MA2B0T6E3X',
+      CustomerAddress: contract.RoomFullNames,
+      BankName: '湖滨银行滨江支行',
+      BankNo: '6228 4803 2000 5501 3',
+      Remarks: '保证金抵扣末月物业费后退还',
+    },
+    BillingList:
+      isOver && last
+        ? [{ Billing: { ...last.Billing, BillingCategory: '银行转账', VoucherNo: 'PZ-0817' } }]
+        : [],
+    Contract: { Contract: contract },
+  };
+}
+
+export const contracts: Controllers = {
+  'Contract/Index': {
+    'GET GetPaged': call => {
+      const page = paged(findContracts(call), call.query);
+      return { ...page, Items: page.Items.map(asRow(call)) };
+    },
+    'GET Get': detailOf,
+    'GET GetPayMonths': () => payMonths,
+    'GET GetStatisticsByCatalogue': countStages,
+    'GET GetRentContractByCustomerID': call =>
+      inCatalogue(call, String(MainContractType.RENTCONTRACT))
+        .filter(({ CustomerID }) => CustomerID === Number(asked(call.query, 'CustomerID')))
+        .map(Contract => ({ Contract })),
+    'GET GetBusinessConfig': ({ data, headers }) => {
+      requireRow(data.parks, headers.parkid, '园区不存在');
+      return { IsSetDifferentPayMonth: true };
+    },
+  },
+  'Contract/Surrender': { 'GET Get': settlementOf },
+  'Park/Catalogue': {
+    'GET getAllParks': ({ data, query }) => {
+      if (!asked(query, 'BindTableName') || asked(query, 'Authorized') !== 'true')
+        throw new Refusal('缺少参数');
+      return data.parks;
+    },
+  },
+  'RentalProject/Index': {
+    'GET GetRentalProjectByContractID': ({ data, query }) => {
+      const { RentalProjectID } = requireRow(data.contracts, asked(query, 'contractID'), '合同不存在');
+      return RentalProjectID && { ID: RentalProjectID, ProjectName: '澄明数据扩租项目' };
+    },
+  },
+};
