@@ -8,6 +8,8 @@ export interface FootButton {
   onTap: () => unknown;
   /** The one that goes on. */
   primary?: boolean;
+  /** Takes twice the room, for a long text. */
+  wide?: boolean;
   disabled?: boolean;
 }
 
@@ -22,11 +24,11 @@ export const Foot = ({ buttons, reason }: FootProps) => (
   <>
     {reason && <p className="foot-reason">{reason}</p>}
     <footer className="foot flex-collapse">
-      {buttons.map(({ text, icon, onTap, primary, disabled }) => (
+      {buttons.map(({ text, icon, onTap, primary, wide, disabled }) => (
         <button
           key={text}
           type="button"
-          className={`adm-button adm-button-block ${primary ? 'adm-button-primary' : ''}`}
+          className={`adm-button adm-button-block ${primary ? 'adm-button-primary' : ''} ${wide ? 'wide' : ''}`}
           disabled={disabled}
           aria-label={icon?.label}
           onClick={() => void onTap()}

@@ -15,8 +15,8 @@ interface PopupProps {
    * A box in the middle holds what has been typed, and people tap beside it to be rid of the keyboard: it stays.
    */
   onClose?: () => void;
-  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, or one that hangs below the filters. */
-  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter';
+  /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, one that hangs below the filters, or one over the button in the corner. */
+  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'corner';
   className?: string;
   children?: ReactNode;
 }

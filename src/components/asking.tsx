@@ -32,14 +32,17 @@ export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => un
   });
 }
 
-/** Hands a number to the phone, after asking. It may hold "," before an extension. */
-function askToOpen(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
-  const address = `${scheme}:${encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',')}`;
-  showAlert(title, question, [
-    { text: '取消' },
-    { text: '确认', onTap: () => window.location.assign(address) },
-  ]);
+/** Hands a number to the phone. It may hold "," before an extension. */
+function openNumber(scheme: 'tel' | 'sms', number: string | number): void {
+  const address = encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',');
+  window.location.assign(`${scheme}:${address}`);
 }
+
+function askToOpen(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
+  showAlert(title, question, [{ text: '取消' }, { text: '确认', onTap: () => openNumber(scheme, number) }]);
+}
+
+export const writeSms = (number: string | number): void => openNumber('sms', number);
 
 export const askToCall = (title: string, question: string, number: string | number): void =>
   askToOpen('tel', title, question, number);

@@ -1,3 +1,4 @@
+import { isMe } from '@/api/account/currentUser';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { askToCall } from '@/components/asking';
 import { showAlert } from '@/components/dialogs';
@@ -20,6 +21,16 @@ export function dialUnsharedContact(name: string, mobile?: string): void {
   } else {
     showAlert('提示', `${notShared}，请联系负责人 ${name} `, close);
   }
+}
+
+/** Whoever entered a person may call it, and others may where it is shared or in their care. */
+export const canCall = ({ IsShare, IsAuthority, InputerID }: PersonalContact): boolean =>
+  !!IsShare || !!IsAuthority || isMe(InputerID);
+
+/** Calls a contact person, or offers the colleague who may. */
+export function callContact(person: PersonalContact): void {
+  if (canCall(person)) dialContact(person.Mobile || person.Tel);
+  else dialUnsharedContact(person.Inputer ?? '', person.InputerMobile);
 }
 
 const bindTableLabels: Record<string, string> = {

@@ -25,8 +25,8 @@ const fields = [
   ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue'],
 ];
 
-const given = (body: object): Partial<PersonalContact> =>
-  Object.fromEntries(Object.entries(body).filter(([field]) => fields.includes(field)));
+const given = (body: Record<string, unknown>): Partial<PersonalContact> =>
+  Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
 
 const inputerOf = ({ ID, RealName, Mobile }: Person) => ({
   InputerID: ID,
@@ -43,9 +43,9 @@ export const contactPersons: Controllers = {
       }).map(contact => withRights(contact, call)),
     'GET Get': call => withRights(find(call), call),
     'POST Post': ({ body, data, user }): PersonalAnswer | PersonalContact => {
-      const known = body.NeedCheck && data.contacts.find(({ Mobile }) => Mobile && Mobile === body.Mobile);
-      if (known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };
       const contact = { ...given(body), ...inputerOf(user), ID: newID(data.contacts) };
+      const known = data.contacts.find(({ Mobile }) => Mobile && Mobile === contact.Mobile);
+      if (body.NeedCheck && known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };
       data.contacts.push(contact);
       return contact;
     },

@@ -29,6 +29,7 @@ function rows(): Row[] {
       Mobile,
       Email: `contact${ID}@example.com`,
       CompanyName: CustomerName,
+      DeptName: index % 3 ? '行政部' : '总经办',
       Position: index % 3 ? '行政经理' : '总经理',
       TagIDs: tag,
       TagNames: tag,

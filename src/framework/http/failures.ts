@@ -46,3 +46,9 @@ export function isRefusal(failure: unknown): boolean {
   if (failure instanceof RequestFailure) return failure.status === 401 || failure.status === 403;
   return !(failure instanceof Error);
 }
+
+/** Some actions say no in an answer: with nothing, with `false`, or with `ErrorMsg` beside it. */
+export function requireDone(answer: unknown): void {
+  const { ErrorMsg } = (answer || {}) as { ErrorMsg?: string };
+  if (!answer || ErrorMsg) throw { errmsg: ErrorMsg || '服务器没有接受，请稍后再试' };
+}

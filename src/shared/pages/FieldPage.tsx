@@ -345,15 +345,18 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderTags({ title, required, dataSource, dataAttr, valueAttr, labelAttr }: TagsOptions): ReactNode {
     const options = this.optionsOf(dataSource, dataAttr);
+    const chosen: unknown[] = this.valueAt(valueAttr) ?? [];
+    const former: unknown[] = (labelAttr && this.valueAt(labelAttr)) || [];
+    // A tag that is no longer given keeps the name that it was chosen with.
+    const labelOf = (value: unknown) =>
+      options.find(option => option.value === value)?.label ?? former[chosen.indexOf(value)];
     const store = (values: unknown[]) => {
-      const labels = values.map(value => options.find(option => option.value === value)?.label);
+      const labels = values.map(labelOf);
       this.inputPostData({ [valueAttr]: values, ...(labelAttr && { [labelAttr]: labels }) });
     };
     return (
       <FormBlock {...{ title, required }} fault={this.faultAt(title, valueAttr)}>
-        {this.renderMissing(dataAttr) ?? (
-          <TagChoice options={options} chosen={this.valueAt(valueAttr) ?? []} onChange={store} />
-        )}
+        {this.renderMissing(dataAttr) ?? <TagChoice options={options} chosen={chosen} onChange={store} />}
       </FormBlock>
     );
   }

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import type { FirmAddressBookEntry } from '@/api/contacts/records';
 import type { DetailItem } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
+import { PersonHead } from '@/components/PersonHead';
 import { PhoneLink } from '@/components/PhoneLink';
 import { connectPage } from '@/framework/connectPage';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { isEditor } from '../isEditor';
 import { isPrivate } from '../isPrivate';
 import { type AddressBookState, addressBook } from '../models/addressBook';
-import { PersonHead } from './PersonHead';
 
 /** An entry of the address book, with its numbers. */
 export class AddressBookDetailPage extends CommonDetailPage<AddressBookState> {

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import type { FirmAddressBookRow } from '@/api/contacts/records';
+import { AddButton } from '@/components/AddButton';
 import { PersonRow } from '@/components/PersonRow';
 import { connectPage } from '@/framework/connectPage';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { isEditor } from '../isEditor';
 import { type AddressBookState, addressBook } from '../models/addressBook';
-import { AddButton } from './AddButton';
 
 /** Everybody in the address book, to be searched. */
 export class AddressBookListPage extends SearchListPage<AddressBookState> {

@@ -3,6 +3,7 @@ import type { InnerContact } from '@/api/contacts/records';
 import { confirmSms, dialPhone } from '@/components/asking';
 import type { DetailItem } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
+import { PersonHead } from '@/components/PersonHead';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -11,7 +12,6 @@ import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type ContactRow, contactRowAction } from '../contactRowAction';
 import { isPrivate } from '../isPrivate';
 import { type OaContactDetailState, oacontactDetail } from '../models/oacontactDetail';
-import { PersonHead } from './PersonHead';
 
 /** A colleague: who it is, and how to reach him. */
 export class OaContactDetailPage extends CommonDetailPage<OaContactDetailState> {

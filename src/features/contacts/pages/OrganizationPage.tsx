@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { FirmAddressBookItem } from '@/api/contacts/records';
+import { AddButton } from '@/components/AddButton';
 import { LinkRow } from '@/components/LinkRow';
 import { PersonRow } from '@/components/PersonRow';
 import { PhoneLink } from '@/components/PhoneLink';
@@ -10,7 +11,6 @@ import { firmSettings } from '@/shared/firmSettings';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { isEditor } from '../isEditor';
 import { type ContactOrganizationState, contactOrganization } from '../models/contactOrganization';
-import { AddButton } from './AddButton';
 
 /** The people of a department, and the departments below it. */
 export class OrganizationPage extends ModelPage<ContactOrganizationState> {

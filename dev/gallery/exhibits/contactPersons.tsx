@@ -1,0 +1,44 @@
+import { contactEditRoutes, contactOtherDetailRoutes } from '@/features/contactPersons/routes';
+import { lazyPage } from '@/framework/lazy';
+import { PageRoute } from '@/framework/PageRoute';
+import { type Match, RouteSwitch } from '@/framework/routing';
+import { storeCurrentUser } from '@/shared/currentUser';
+import { unavailableRoutes } from '@/shared/unavailableRoutes';
+import { signIn } from '../signIn';
+
+const PersonalContactListPage = lazyPage(async () => {
+  await signIn('guchen');
+  await storeCurrentUser();
+  return import('@/features/contactPersons/pages/PersonalContactListPage');
+});
+const PersonalContactDetailPage = lazyPage(
+  () => import('@/features/contactPersons/pages/PersonalContactDetailPage'),
+);
+
+export default {
+  title: '联系人',
+  pages: { 联系人: '', 项目的联系人: '/contactOtherDetail/3016' },
+  routes: ({ path }: Match) => (
+    <PageRoute path={path} component={PersonalContactListPage}>
+      {list => (
+        <RouteSwitch>
+          <PageRoute path={`${list.path}/contactDetail/:id`} component={PersonalContactDetailPage}>
+            {person => (
+              <RouteSwitch>
+                {contactEditRoutes(person)}
+                {unavailableRoutes(person, [
+                  'details/:id',
+                  'projectdetails/:id',
+                  'clueDetail/:id',
+                  'contractdetails/:id',
+                ])}
+              </RouteSwitch>
+            )}
+          </PageRoute>
+          {contactOtherDetailRoutes(list)}
+          {unavailableRoutes(list, ['cluesSweepcodeCard/:type', 'addlinkmain/:clueID/:type'])}
+        </RouteSwitch>
+      )}
+    </PageRoute>
+  ),
+};

@@ -1,0 +1,49 @@
+import { contactTagClass, type PersonalContact } from '@/api/contactPersons/records';
+import { personalService } from '@/api/contactPersons/services';
+import type { TagItem } from '@/api/shared/records';
+import { tagService } from '@/api/shared/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { groupContactsByInitial } from '@/shared/contactPersons';
+import { scanCard } from '@/shared/scanCard';
+
+/** A person, or the letter under which the next ones stand. */
+export type ContactRow = PersonalContact | string;
+
+export interface ContactState extends ListState<ContactRow> {
+  Key?: string;
+  /** The value of the tag that the persons must have; empty for all. */
+  searchTag: string;
+  tags?: TagItem[];
+  /** The menu over the "+" is open. */
+  visible: boolean;
+}
+
+const letterAt = (place: number) => (place < 26 ? String.fromCharCode(65 + place) : '#');
+
+const rowsOf = (persons: PersonalContact[]): ContactRow[] =>
+  groupContactsByInitial(persons).flatMap((group, place) =>
+    group.length ? [letterAt(place), ...group] : [],
+  );
+
+const list = pagedList<ContactRow>(
+  async ({ Key, searchTag }) =>
+    wholeList(await personalService.getAll({ Key: Key?.replace(/\s/g, ''), TagID: searchTag })),
+  ['Key', 'searchTag'],
+  { rows: persons => rowsOf(persons as PersonalContact[]) },
+);
+
+/** The contact persons of all customers, projects, clues and contracts. */
+export const contact = defineModel<ContactState>('contact', { searchTag: '', visible: false })(
+  {
+    getList: list.load,
+    getTag: load('tags', () => tagService.getTagByTagClass(contactTagClass)),
+    /** Asks anew: who may call may have changed since the list was loaded. */
+    getContactDetail: ({ data }: { data: Id }, { call }): Promise<PersonalContact> =>
+      call(() => personalService.get(data)),
+    scanclick: (_: {}, { call }): Promise<boolean> => call(scanCard),
+  },
+  list.reducers,
+);

@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { isMe } from '@/api/account/currentUser';
+import { contactTagClass } from '@/api/contactPersons/records';
+import { Foot } from '@/components/Foot';
+import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
+import { Validators } from '@/framework/validators';
+import { FormPage } from '@/shared/pages/FormPage';
+import type { FormEntry } from '@/shared/pages/formFields';
+import { type ContactEditState, contactEdit } from '../models/contactEdit';
+
+const { required, cellphone, email, requiredTrue } = Validators;
+
+/** Changes a contact person, for whoever entered it. */
+export class ContactEditPage extends FormPage<ContactEditState> {
+  static override namespace = contactEdit.namespace;
+  override headerContent = '编辑联系人';
+  override inModel = true;
+  /** The ID 0 stands for nobody. */
+  private readonly isAnybody = Number(this.id) !== 0;
+  override needs = this.isAnybody ? (['ID'] as const) : [];
+
+  override componentDidMount(): void {
+    if (this.isAnybody) void this.dispatch(contactEdit.getContactDetail(this.id!));
+    void this.getTags({ codes: contactTagClass });
+  }
+
+  override getFields(): FormEntry[] {
+    return [
+      {
+        title: '姓名',
+        attr: 'FullName',
+        placeholder: '请输入联系人姓名',
+        required: true,
+        checks: [required],
+      },
+      {
+        title: '手机',
+        name: '手机号码',
+        attr: 'Mobile',
+        placeholder: '请输入电话号码',
+        isMobile: true,
+        required: true,
+        checks: [required, cellphone],
+      },
+      { title: '公 司', attr: 'CompanyName', placeholder: '请输入公司' },
+      { title: '职 位', attr: 'Position', placeholder: '请输入职位' },
+      { title: '电子邮箱', attr: 'Email', checks: [email] },
+      {
+        type: 'tags',
+        title: '标签',
+        required: true,
+        checks: [requiredTrue],
+        valueAttr: 'linkmanChose',
+        labelAttr: 'linkmanChoseLabel',
+        dataAttr: contactTagClass,
+      },
+      { type: 'switch', title: '是否共享联系人', attr: 'IsShare' },
+    ];
+  }
+
+  private get isAllowed(): boolean {
+    return !this.isAnybody || isMe(this.getState('InputerID'));
+  }
+
+  override submit(): unknown {
+    return this.isAnybody && this.send(contactEdit.editContact(this.id!), { done: '修改成功' });
+  }
+
+  override renderBody(): ReactNode {
+    if (!this.hasLoaded) return null;
+    return this.isAllowed ? super.renderBody() : <NoData text="只有录入人可以修改该联系人" />;
+  }
+
+  override renderFooter(): ReactNode {
+    return this.isAllowed && <Foot buttons={[{ text: '保存', onTap: this.beforeSubmit, primary: true }]} />;
+  }
+}
+
+export const Page = connectPage(ContactEditPage);

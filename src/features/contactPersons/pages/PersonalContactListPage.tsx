@@ -1,0 +1,88 @@
+import scan from '@tabler/icons/outline/scan.svg?raw';
+import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
+import type { ReactNode } from 'react';
+import { AddMenu } from '@/components/AddMenu';
+import { Tabs } from '@/components/Tabs';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { ContactPersonRow } from '@/shared/ContactPersonRow';
+import { callContact } from '@/shared/contactPersons';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { type ContactRow, type ContactState, contact } from '../models/contact';
+
+/** All contact persons, from A to Z. */
+export class PersonalContactListPage extends SearchListPage<ContactState> {
+  static override namespace = contact.namespace;
+  static ownState = [];
+  override headerContent = '联系人';
+  override bodyClass = 'row-list';
+  override searchDelay = 0;
+
+  override componentDidMount(): void {
+    void this.dispatch(contact.getTag());
+    super.componentDidMount();
+  }
+
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
+  override renderHeadBody(): ReactNode {
+    const tags = this.getState('tags') ?? [];
+    return (
+      <>
+        {this.renderSearch({ placeholder: '请输入客户名称 | 姓名 | 手机号' })}
+        <Tabs
+          tabs={[
+            { key: '', title: '全部' },
+            ...tags.map(({ TagName, TagValue }) => ({ key: String(TagValue), title: TagName })),
+          ]}
+          open={this.getState('searchTag')}
+          onOpen={searchTag => void this.inputSearchWithCur({ searchTag })}
+        />
+      </>
+    );
+  }
+
+  override renderItemsContent(row: ContactRow): ReactNode {
+    if (typeof row === 'string') return <h2 className="adm-list-header">{row}</h2>;
+    return (
+      <ContactPersonRow
+        person={row}
+        note={row.DeptName}
+        onTap={() => this.goTo(`contactDetail/${row.ID}`)}
+        onCall={() => void this.send(contact.getContactDetail(row.ID), { after: callContact })}
+      />
+    );
+  }
+
+  private showMenu = (visible: boolean): void => {
+    this.inputData({ visible });
+  };
+
+  private open(path: string): void {
+    this.showMenu(false);
+    this.goTo(path);
+  }
+
+  private scan = () =>
+    this.send(contact.scanclick(), {
+      after: isThere =>
+        isThere ? this.open('cluesSweepcodeCard/2') : toast.fail('名片识别失败,请重新操作!'),
+    });
+
+  override renderFooter(): ReactNode {
+    return (
+      <AddMenu
+        visible={this.getState('visible')}
+        onVisibleChange={this.showMenu}
+        entries={[
+          { text: '扫名片', svg: scan, onTap: this.scan },
+          { text: '手动添加', svg: userPlus, onTap: () => this.open('addlinkmain/0/3') },
+        ]}
+      />
+    );
+  }
+}
+
+export const Page = connectPage(PersonalContactListPage);

@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+const names = () => app.top().locator('.row strong').allInnerTexts();
+const row = (name: string) => app.top().locator('.row', { hasText: name });
+const call = (name: string) => row(name).getByLabel('拨打电话').tap();
+const isAt = (title: string) =>
+  expect.poll(() => app.top().locator('.adm-nav-bar-title').innerText()).toBe(title);
+const field = (name: string) => app.top().getByPlaceholder(`请输入${name}`, { exact: true });
+
+/** Taps a button, agrees, and waits for what is said about it. */
+async function decide(button: string, outcome: string): Promise<void> {
+  await app.button(button).tap();
+  await app.button('确定').tap();
+  await expect.poll(app.message).toContain(outcome);
+  await app.page.getByRole('status').waitFor({ state: 'detached' });
+}
+
+test('a person is found, reached through whoever may call, and deleted unless it is the last one', async () => {
+  await app.open('/contactPersons');
+  await call('韩悦');
+  const prompt = await app.page.getByRole('dialog').innerText();
+  expect(prompt).toContain('系统将拨打负责人 沈嘉宁 13800138022');
+  expect(prompt).not.toContain('13957120023');
+  await app.button('取消').tap();
+  await call('安娜');
+  await app.page.getByText('您确定要拨打0571-88160320,6？').waitFor();
+  await app.button('取消').tap();
+
+  await app.top().getByText('重要', { exact: true }).tap();
+  await expect.poll(names).not.toContain('韩悦');
+  await app.page.getByPlaceholder('请输入客户名称').fill('澄明 数据');
+  await expect.poll(names).toEqual(['安娜', '周敏']);
+  await row('安娜').locator('strong').tap();
+  await isAt('个人资料');
+  await app.button('信息').tap();
+  await app.page.getByText('该联系人暂无手机号').waitFor();
+  await app.button('取消').tap();
+  await decide('删除', '已删除联系人');
+
+  await isAt('联系人');
+  await expect.poll(names).toEqual(['周敏']);
+  await row('周敏').locator('strong').tap();
+  await decide('删除', '请确保该联系人的关联项目至少拥有一名联系人');
+  await isAt('个人资料');
+  expect(app.backend.received('DELETE Personal')).toHaveLength(1);
+});
+
+test('the form changes what has loaded, and a refusal leaves it as it was filled in', async () => {
+  await app.open('/contactPersons/contactOtherDetail/3013');
+  await app.button('编辑').waitFor();
+  app.backend.disturb('GET Personal/Index/Get/', { status: 500 });
+  await app.button('编辑').tap();
+  await app.button('重新加载').waitFor();
+  expect(await app.top().getByRole('button', { name: '保存' }).count()).toBe(0);
+  await app.button('重新加载').tap();
+
+  await app.button('保存').tap();
+  await expect.poll(app.message).toBe('姓名必填。');
+  await field('联系人姓名').fill('安娜');
+  await field('电话号码').fill('13957120999');
+  await app.top().getByText('普通', { exact: true }).tap();
+  for (const [body, told] of [
+    [{ ErrorMsg: '该手机号已有联系人' }, '该手机号已有联系人'],
+    [false, '服务器没有接受'],
+  ] as const) {
+    app.backend.disturb('PUT Personal', { status: 200, body });
+    await app.button('保存').tap();
+    await expect.poll(app.message).toContain(told);
+    expect(await field('电话号码').inputValue()).toBe('13957120999');
+  }
+  await app.button('保存').tap();
+  await isAt('个人资料');
+  await app.top().getByText('重要,普通').waitFor();
+  // The tag that is no longer given keeps its name.
+  expect(app.backend.received('PUT Personal').pop()!.body).toMatchObject({
+    Position: '财务负责人',
+    TagIDs: '重要,老客户,普通',
+    TagNames: '重要,老客户,普通',
+  });
+});
+
+test('only who entered a person shares it; its numbers show from then on', async () => {
+  await app.open('/contactPersons/contactOtherDetail/3016');
+  await app.button('设为共享联系人').waitFor();
+  expect(await app.top().innerText()).not.toContain('13957120302');
+  app.backend.disturb('PUT Personal', { status: 200, body: false });
+  await decide('设为共享联系人', '服务器没有接受');
+  await decide('设为共享联系人', '修改成功');
+  await app.button('还原共享联系人').waitFor();
+  await app.top().getByText('13957120302').waitFor();
+
+  await app.open('/contactPersons/contactOtherDetail/3018/contactEdit/3018');
+  await app.top().getByText('只有录入人可以修改该联系人').waitFor();
+  expect(await app.top().getByRole('button', { name: '保存' }).count()).toBe(0);
+});
