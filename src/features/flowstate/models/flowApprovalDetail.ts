@@ -15,7 +15,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { listEffects } from './lists';
-import { type SendStep, sendHandled } from './sendStep';
+import { isNoHandler, type SendStep, sendHandled, states } from './sendStep';
 
 export interface ApprovalDetailState extends SendStep {
   /** The request on show. */
@@ -41,11 +41,8 @@ interface DetailQuery {
 
 const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
 
-const isNoHandler = (failure: unknown): boolean =>
-  !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('您已不是当前表单的处理人');
-
 export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateNamespace.approvalDetail)({
-  ...listEffects,
+  ...listEffects(body => stateFlowProcessService.execSql(body)),
 
   getWorkFlowDetail: load('form', async (action: DetailQuery, { call }) => {
     const { data, readOnly, RouteID, nextRouteID, isModalInput } = action;
@@ -81,7 +78,7 @@ export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateName
   /** Answers the address of a document drawn as pages. */
   preview: ({ data }: { data: Id }, { call }) => call(convertService.preview, data),
 
-  sendState: (_: object, tools) => sendHandled(tools.getState().toObject(), tools),
+  sendState: (_: object, tools) => sendHandled(states, tools.getState().toObject(), tools),
   countersignConfirmState: ({ data }: { data: object }, { call }) =>
     call(stateFlowProcessService.countersignConfirmState, ofUnit(data)),
   circulateState: ({ data }: { data: { StateID: number; Circulators: PickedUser[] } }, { call }) =>

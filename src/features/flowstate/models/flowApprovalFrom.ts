@@ -13,7 +13,7 @@ import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { setRepairCategory } from '../repairForm';
 import { listEffects } from './lists';
-import { askRoutes, named, offeredBy, type SendStep, sendPayload } from './sendStep';
+import { chooseRoute, onlyOne, type SendStep, sendPayload, states } from './sendStep';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. */
@@ -50,7 +50,7 @@ const mayChange = ({ State, Flow }: StateRecord): boolean =>
   !!Flow.Process.Routes?.some(({ FromNodeID }) => FromNodeID === State.CurNodeID);
 
 export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.approvalFrom)({
-  ...listEffects,
+  ...listEffects(body => stateFlowProcessService.execSql(body)),
 
   getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
     const [record, variables = []] = await askRequest(data, call);
@@ -79,10 +79,7 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
   // ---- For pages that send a request to people by name ----
 
   getStateRouter: async ({ data }: { data: { StateID: number; FormData: string } }, tools) => {
-    const routes = await askRoutes(data, tools);
-    const approvers = offeredBy(routes[0]);
-    const approvals = approvers.length === 1 ? approvers.map(named) : [];
-    void tools.put(flowApprovalFrom.input({ routes, route: routes[0]?.Route, approvals }));
+    void tools.put(flowApprovalFrom.input(await chooseRoute(states, data, tools, {}, onlyOne)));
   },
 
   isMultiplyNode: load('isMultiplyNode', ({ data }: { data?: object }) =>
@@ -92,6 +89,6 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
   submit: (_: object, { call, getState }) => {
     const { form, circulators = null, ...step } = getState().toObject() as ApprovalFromState;
     const more = { Circulators: circulators, Numbers: form?.numbers, Opinions: [] };
-    return call(stateFlowProcessService.sendState, sendPayload({ form, ...step }, more));
+    return call(states.send, sendPayload(states, { form, ...step }, more));
   },
 });

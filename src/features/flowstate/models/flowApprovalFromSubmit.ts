@@ -15,7 +15,7 @@ import { defineModel } from '@/framework/defineModel';
 import { isRefusal } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { flowApprovalFrom } from './flowApprovalFrom';
-import { chooseRoute, type SendStep, sendPayload } from './sendStep';
+import { chooseRoute, type SendStep, sendPayload, states } from './sendStep';
 
 export interface RoutesState extends SendStep {
   /** The request, when the page has not given it. */
@@ -69,7 +69,7 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
 
   getStateRouter: async ({ data }: { data: RouteQuery }, tools) => {
     const form = tools.select(flowApprovalFrom.state).get('form');
-    void tools.put(flowApprovalFromSubmit.input(await chooseRoute(data, tools, form)));
+    void tools.put(flowApprovalFromSubmit.input(await chooseRoute(states, data, tools, { form })));
   },
 
   submit: (_: object, { call, getState, select }) => {
@@ -77,7 +77,7 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
       circulators?: PickedUser[] | null;
       form?: OpenForm;
     };
-    const more = { Circulators: circulators, Numbers: form?.numbers };
-    return call(stateFlowProcessService.sendState, sendPayload(getState().toObject(), more));
+    const more = { Circulators: circulators, Numbers: form?.numbers, Opinions: [] };
+    return call(states.send, sendPayload(states, getState().toObject(), more));
   },
 });

@@ -1,8 +1,4 @@
-import {
-  CustomControllerService,
-  type SourceRequest,
-  stateFlowProcessService,
-} from '@/api/flowstate/services';
+import { CustomControllerService, type SourceRequest } from '@/api/flowstate/services';
 import { tagService } from '@/api/shared/services';
 import type { PagedResult } from '@/framework/http/HttpService';
 import type { EffectTools } from '@/framework/models';
@@ -14,8 +10,11 @@ function rowsIn(answer: unknown): unknown[] {
   return [Items ?? (CurrentPage === undefined ? answer : [])].flat();
 }
 
-/** The lists that the fields of a form are filled from. They answer the rows; whoever asked knows the field. */
-export const listEffects = {
+/**
+ * The lists that the fields of a form are filled from. They answer the rows; whoever asked knows the field. `run` has
+ * the server run the command behind a data source.
+ */
+export const listEffects = (run: (source: SourceRequest) => Promise<unknown>) => ({
   getTag: ({ data }: { data: string }, { call }: EffectTools) => call(tagService.getTagByTagClass, data),
 
   getCustom: async (
@@ -23,6 +22,7 @@ export const listEffects = {
     { call }: EffectTools,
   ) => rowsIn(await call(() => new CustomControllerService(controlName).getCustom(url, data))),
 
-  execSql: async ({ data }: { data: SourceRequest }, { call }: EffectTools) =>
-    rowsIn(await call(stateFlowProcessService.execSql, data)),
-};
+  execSql: async ({ data }: { data: SourceRequest }, { call }: EffectTools) => rowsIn(await call(run, data)),
+});
+
+export type ListEffects = ReturnType<typeof listEffects>;

@@ -18,16 +18,22 @@ beforeEach(() => {
   localStorage.setItem('UnitID', '1');
   record = sampleRecord();
   record.CurrentNode!.LimitDays = 2;
+  record.CurrentUserList = [record.CurrentUser, user(77)];
   const form = openForm(record, [], stateDetail, { saved: record.Flow.Form });
   void store.dispatch(flowApprovalDetail.input({ form }));
   void store.dispatch(flowApprovalSubmit.input({ form, route, approvals: [] }));
 });
 
-const standsAt = (CurNodeID: number) =>
-  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { CurNodeID } } as any);
+/** Where the request has got to, and whose turn it is there. */
+const standsAt = (CurNodeID: number, ...handlers: number[]) =>
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
+    State: { CurNodeID },
+    CurrentUser: record.CurrentUser,
+    CurrentUserList: handlers.map(ID => ({ ID })),
+  } as any);
 
 test('a handled request goes to those who were chosen, with the opinions that were written', async () => {
-  standsAt(record.State.CurNodeID);
+  standsAt(record.State.CurNodeID, record.CurrentUser.ID);
   const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
   record.Flow.Form.Controls.find(({ ControlCode }) => ControlCode === 'opinion')!.Value = '同意';
   const chosen: [PickedUser[], unknown][] = [
@@ -50,8 +56,11 @@ test('a handled request goes to those who were chosen, with the opinions that we
   }
 });
 
-test('a request that others have led on is not sent', async () => {
-  standsAt(9);
+test.each([
+  ['another node', 9, 1],
+  ['the same node, where others still decide', undefined, 77],
+])('a request that has gone on to %s is not sent', async (_, node, handler) => {
+  standsAt(node ?? record.State.CurNodeID, handler);
   const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
   await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual({
     errmsg: '您已不是当前表单的处理人',
