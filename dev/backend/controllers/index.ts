@@ -7,6 +7,7 @@ import { contacts } from './contacts.ts';
 import { contracts } from './contracts.ts';
 import { control, video } from './control.ts';
 import { documents } from './documents.ts';
+import { fees } from './fees.ts';
 import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
 import { gallery } from './gallery.ts';
@@ -27,6 +28,7 @@ const forStaff = [
   contracts,
   control,
   documents,
+  fees,
   home,
   library,
   my,
