@@ -1,4 +1,3 @@
-import { ofUnit } from '@/api/account/currentUser';
 import { AttachService } from '@/api/files/services';
 import { catalogueService } from '@/api/shared/services';
 import type { StatisticsDateType } from '@/api/workorder/records';
@@ -223,17 +222,6 @@ class AppVersionService extends HttpService {
   }
 }
 
-class WeeklyReportService extends HttpService {
-  constructor() {
-    super('RentalProject/RentalProjectWeekly');
-  }
-
-  /** Managers read the reports of others and write none. */
-  getIsManager(): Promise<{ IsManager: boolean }> {
-    return this.httpGet('GetIsManager', ofUnit());
-  }
-}
-
 export const notificationService = getSingleton(NotificationService);
 export const processCenterService = getSingleton(ProcessCenterService);
 export const noticeService = getSingleton(NoticeService);
@@ -245,6 +233,3 @@ export const attachmentListService = getSingleton(AttachmentListService);
 export const parkCatalogueService = catalogueService;
 export const favoritesService = getSingleton(FavoritesService);
 export const appVersionService = getSingleton(AppVersionService);
-export const weeklyReportService = getSingleton(WeeklyReportService);
-/** The name by which the pages of the weekly reports know it. */
-export const rentalProjectWeeklyService = weeklyReportService;

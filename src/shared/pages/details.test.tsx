@@ -114,7 +114,7 @@ test('a part that could not be loaded says why', async () => {
   await show();
   const goods = { hasFailed: true, errmsg: '您没有权限查看', retry: vi.fn() };
   await act(async () => page.inputData({ loads: { goods } }));
-  const { host } = await mount(<>{page.renderPart('goods', () => null)}</>);
+  const { host } = await mount(page.renderPart('goods', () => null));
   expect(host.textContent).toContain('您没有权限查看');
   await act(async () => host.querySelector('button')!.click());
   expect(goods.retry).toHaveBeenCalledOnce();

@@ -1,4 +1,4 @@
-import { weeklyReportService } from '@/api/home/services';
+import { weeklyReportService } from '@/api/projects/weeklyServices';
 import { scanBusinessCard } from '@/framework/bridge';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';

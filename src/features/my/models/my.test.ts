@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { authorizationService } from '@/api/account/services';
-import { favoritesService, weeklyReportService } from '@/api/home/services';
+import { favoritesService } from '@/api/home/services';
+import { weeklyReportService } from '@/api/projects/weeklyServices';
 import { store } from '@/framework/application';
 import { app } from './app';
 import { favorites } from './favorites';
