@@ -1,23 +1,28 @@
 import { act, useState } from 'react';
 import { expect, test } from 'vitest';
 import { mount } from '../../tests/mount';
-import { Quantity } from './Quantity';
+import { type Count, Quantity } from './Quantity';
 
-let value: number;
+let value: Count;
 function Counted({ min }: { min: number }) {
-  const [count, setCount] = useState(3);
+  const [count, setCount] = useState<Count>(3);
   value = count;
   return <Quantity name="护套线" min={min} max={20} hasParts value={count} onChange={setCount} />;
 }
 
 const setText = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!;
 
-test.each<[typed: string[], counts: number, shows: string]>([
+test.each<[typed: string[], counts: Count, shows: string]>([
   [['1', '12'], 12, '12'],
   [['250'], 20, '20'],
   [['0', '0.', '0.5'], 0.5, '0.5'],
   [['１２'], 12, '12'],
-  [['', '-5', '1e3', '2，5'], 3, '3'],
+  [['1,2', '1,20', '1,200'], 20, '20'],
+  [['1', '12', '12,', '12,5'], '12,5', '12,5'],
+  [['2，5'], '2，5', '2，5'],
+  [['-5'], '-5', '-5'],
+  [['1e3'], '1e3', '1e3'],
+  [[''], 3, '3'],
   [['0'], 0, '0'],
   [['0', '7'], 7, '7'],
 ])('%s typed counts as %s', async (typed, counts, shows) => {

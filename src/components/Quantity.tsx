@@ -5,34 +5,40 @@ import { Icon } from '@/framework/frame/Icon';
 import { isPlainNumber, plainNumber } from '@/framework/utils/numbers';
 import './Quantity.css';
 
+/** How many there are. What was typed and is no number of pieces stays as it is, for the page to refuse. */
+export type Count = number | string;
+
 interface QuantityProps {
   /** What is counted, for those who don't see it. */
   name: string;
-  value: number;
+  value: Count;
   min?: number;
   max?: number;
   /** Takes 2.5 metres, too. */
   hasParts?: boolean;
-  onChange: (value: number) => void;
+  onChange: (value: Count) => void;
 }
 
-/** How many pieces. A number counts as soon as it is typed, anything else never does. */
+/** How many pieces. What is typed counts at once. */
 export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onChange }: QuantityProps) {
   const [typed, setTyped] = useState<string>();
-  const set = (count: number) => {
-    const fitting = Math.max(min, Math.min(max, count));
+  const count = typeof value === 'number' ? value : undefined;
+  const set = (next: Count) => {
+    const fitting = typeof next === 'number' ? Math.max(min, Math.min(max, next)) : next;
     if (fitting !== value) onChange(fitting);
-    return fitting === count;
+    setTyped(undefined);
   };
-  const isNumber = (text: string) => isPlainNumber(text) && (hasParts || !text.includes('.'));
-  const type = (text: string) => {
+  const read = (text: string): Count => {
     const plain = plainNumber(text);
-    // A "0" may be the beginning of "0.5".
-    const isTaken = !isNumber(plain) || Number(plain) === 0 || set(Number(plain));
-    setTyped(isTaken ? text : undefined);
+    return isPlainNumber(plain) && (hasParts || !plain.includes('.')) ? Number(plain) : text;
+  };
+  const type = (text: string) => {
+    // Nothing, or a "0", may be the beginning of "0.5".
+    if (Number(plainNumber(text)) === 0) setTyped(text);
+    else set(read(text));
   };
   const leave = () => {
-    if (typed !== undefined && isNumber(plainNumber(typed))) set(Number(plainNumber(typed)));
+    if (typed) set(read(typed));
     setTyped(undefined);
   };
   return (
@@ -41,14 +47,15 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
         type="button"
         className="less"
         aria-label={`减少${name}`}
-        disabled={value <= min}
-        onClick={() => set(value - 1)}
+        disabled={count === undefined || count <= min}
+        onClick={() => set(count! - 1)}
       >
         <Icon svg={minus} />
       </button>
       <input
         inputMode={hasParts ? 'decimal' : 'numeric'}
         aria-label={`${name}的数量`}
+        aria-invalid={count === undefined}
         disabled={max <= 0}
         value={typed ?? value}
         onChange={event => type(event.target.value)}
@@ -58,8 +65,8 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
         type="button"
         className="more"
         aria-label={`增加${name}`}
-        disabled={value >= max}
-        onClick={() => set(value + 1)}
+        disabled={count === undefined || count >= max}
+        onClick={() => set(count! + 1)}
       >
         <Icon svg={plus} />
       </button>

@@ -27,7 +27,7 @@ beforeEach(async () => {
   Object.assign((globalThis as any).server, { apiVersion: 9 });
   await startClient({}, { stored: { Token: 'token' } });
   services = await allServices();
-  sent = serve(() => json({ ID: 1 }));
+  sent = serve(() => json(null));
   localStorage.setItem('UnitID', '7');
   localStorage.setItem('userID', '1001');
 });
@@ -96,6 +96,7 @@ test.each<[(services: Services) => Promise<unknown>, string, { body?: unknown; u
 test('the member who is signed in is asked for once, and forgotten at the sign-out', async () => {
   const { memberService } = services;
   const { application } = await import('@/framework/application');
+  sent = serve(() => json({ ID: 1 }));
   await expect(memberService.getCurrentUser()).resolves.toEqual({ ID: 1 });
   await memberService.getCurrentUser();
   expect(sent).toHaveLength(1);

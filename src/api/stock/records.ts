@@ -137,8 +137,8 @@ export interface Goods {
   [field: string]: unknown;
 }
 
-/** Goods that somebody asks for, and how many of them. */
-export type RequestedGoods = Goods & { num: number };
+/** Goods that somebody asks for, and how many of them: a text is still being typed. */
+export type RequestedGoods = Goods & { num: number | string };
 
 /** What a requisition keeps of its form, as JSON in the hidden value of its control for the goods. */
 export interface RequisitionSnapshot {

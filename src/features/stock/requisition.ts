@@ -76,7 +76,11 @@ export function readRequisition({ Controls }: FlowForm): Partial<Requisition> {
 }
 
 /** The choice with so many of the goods; with none of it they are gone from there. */
-export function withCount(chosen: readonly RequestedGoods[], goods: Goods, num: number): RequestedGoods[] {
+export function withCount(
+  chosen: readonly RequestedGoods[],
+  goods: Goods,
+  num: RequestedGoods['num'],
+): RequestedGoods[] {
   const isNew = !chosen.some(({ ID }) => ID === goods.ID);
   const changed = chosen.map(each => (each.ID === goods.ID ? { ...each, num } : each));
   return [...changed, ...(isNew ? [{ ...goods, num }] : [])].filter(each => each.num);

@@ -1,16 +1,17 @@
 import type { FlowForm, FormControl } from '@/api/flowstate/records';
 import type { RepairFeeItem } from '@/api/workorder/records';
+import type { Count } from '@/components/Quantity';
 import { randomLetters } from '@/forms/rows';
 
 /** Something that a repair costs; what the list of fees doesn't know has no ID. */
 export interface ChargedItem extends Partial<RepairFeeItem> {
   ProjectName: string;
-  num: number;
+  num: Count;
 }
 
 /** Counted in hundredths: 3 × 19.9 is 59.7. */
 export function totalOf(items: readonly ChargedItem[]): number {
-  const hundredths = items.map(({ Price = 0, num }) => Math.round(Price * 100) * num);
+  const hundredths = items.map(({ Price = 0, num }) => Math.round(Price * 100) * (Number(num) || 0));
   return hundredths.reduce((sum, amount) => sum + amount, 0) / 100;
 }
 

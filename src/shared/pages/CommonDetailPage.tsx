@@ -19,7 +19,7 @@ interface DetailState {
  *           title: '物品信息',
  *           data: [
  *             { label: '物品名称', value: goods.GoodsName },
- *             { label: '物品图片', picProps: { tableName: 'Q7415Goods', tableId: goods.ID, customType: 0 } },
+ *             { label: '物品图片', picProps: { tableName: 'Q7415Goods', tableId: goods.GoodsID, customType: 0 } },
  *           ],
  *         },
  *       ]);

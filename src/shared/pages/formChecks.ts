@@ -1,4 +1,5 @@
 import { isValidElement } from 'react';
+import type { Count } from '@/components/Quantity';
 import { isSame } from '@/framework/utils/isSame';
 import { isPlainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
@@ -46,6 +47,13 @@ function checkOf(
       return { attr: field.attr, value: field.value, type: field.isMobile ? 'mobile' : undefined };
   }
 }
+
+/** Refuses what was typed in place of a number of pieces, by the name of what is counted. */
+export const countCheck = (name: string, count?: Count): FormCheckItem => ({
+  text: name,
+  value: typeof count !== 'string',
+  tip: `${name}的数量不正确`,
+});
 
 export function checksOf(entries: readonly FormEntry[], values: FormValues): FormCheckItem[] {
   return entries.flatMap(entry => {

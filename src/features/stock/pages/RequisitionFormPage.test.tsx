@@ -66,3 +66,15 @@ test.each([
     expect(post).toHaveBeenCalledTimes(node === 1 ? 2 : 1);
   },
 );
+
+test('a quantity that is no number is refused by the name of its goods', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  const { find } = await mount(<Page onSent={() => {}} />);
+  const selectItems = [{ ID: 7, GoodsName: '球阀', StockTotalNum: 9, num: '2,5' } as RequestedGoods];
+  await act(() => store.dispatch(itemRequisitionAdd.input({ selectItems })));
+  expect(find('.quantity-field input')).toHaveProperty('value', '2,5');
+  await act(async () =>
+    [...document.querySelectorAll('button')].findLast(({ textContent }) => textContent === '提交')!.click(),
+  );
+  expect(fail.mock.lastCall?.[0]).toBe('球阀的数量不正确');
+});

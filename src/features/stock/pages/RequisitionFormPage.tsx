@@ -5,12 +5,13 @@ import type { RequestedGoods } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
-import { Quantity } from '@/components/Quantity';
+import { type Count, Quantity } from '@/components/Quantity';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';
 import { newOrder } from '@/shared/newOrder';
 import type { FormValues } from '@/shared/pages/FieldPage';
+import { countCheck } from '@/shared/pages/formChecks';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { applicationTitle, ownRecord } from '../applicant';
@@ -70,7 +71,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     else void this.dispatch(itemRequisitionAdd.createState());
   };
 
-  private change(goods: RequestedGoods, num: number): void {
+  private change(goods: RequestedGoods, num: Count): void {
     this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
   }
 
@@ -140,6 +141,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   override getCheckData(): FormCheckItem[] {
     return [
       { text: goodsTitle, value: this.getState('selectItems').length > 0, tip: `请选择${goodsTitle}` },
+      ...this.getState('selectItems').map(({ GoodsName, num }) => countCheck(GoodsName, num)),
       { text: '申请原因', attr: '申请原因' },
       { text: '申请部门', value: this.getState('dept')?.ID, tip: '请选择申请部门' },
     ];

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { Goods } from '@/api/stock/records';
 import { Foot } from '@/components/Foot';
 import { modelAndUnit } from '@/components/GoodsRow';
-import { Quantity } from '@/components/Quantity';
+import { type Count, Quantity } from '@/components/Quantity';
 import { Tabs } from '@/components/Tabs';
 import { ZoomImage } from '@/components/ZoomImage';
 import type { ComponentProps } from '@/framework/ComponentBase';
@@ -44,11 +44,11 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     void this.inputSearchWithCur({ HouseID: chosen?.HouseID ?? first?.ID });
   }
 
-  private countOf({ ID }: Goods): number {
+  private countOf({ ID }: Goods): Count {
     return this.getState('selectItems').find(each => each.ID === ID)?.num ?? 0;
   }
 
-  private change(goods: Goods, num: number): void {
+  private change(goods: Goods, num: Count): void {
     this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
   }
 
@@ -69,7 +69,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
         <input
           type="checkbox"
           aria-label={goods.GoodsName}
-          checked={count > 0}
+          checked={!!count}
           disabled={!isOpen}
           onChange={toggle}
         />

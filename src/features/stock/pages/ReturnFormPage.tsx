@@ -2,8 +2,9 @@ import type { ReactElement } from 'react';
 import type { GoodsLine, MaterialApplication } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
-import { Quantity } from '@/components/Quantity';
+import { type Count, Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
+import { countCheck } from '@/shared/pages/formChecks';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { applicationTitle } from '../applicant';
 import { type Arrival, purchaseAdd } from '../models/purchaseAdd';
@@ -44,7 +45,9 @@ export class ReturnFormPage extends ApplicationFormPage {
     void this.dispatch(purchaseAdd.getReturnGoods(ID));
   }
 
-  private changeCount(line: GoodsLine, StockNum: number): void {
+  private changeCount(line: GoodsLine, count: Count): void {
+    // A text goes no further than the check.
+    const StockNum = count as number;
     const returnGoods = this.getState('returnGoods')!.map(each =>
       each === line ? { ...each, StockNum } : each,
     );
@@ -106,10 +109,11 @@ export class ReturnFormPage extends ApplicationFormPage {
   }
 
   override getCheckData(): FormCheckItem[] {
-    const isAny = this.getState('returnGoods')?.some(({ StockNum }) => StockNum);
+    const lines = this.getState('returnGoods') ?? [];
     return [
       { text: '入库编号', attr: 'PurchaseApplyNo' },
-      { text: goodsTitle, value: isAny, tip: '请添加退货物品' },
+      { text: goodsTitle, value: lines.some(({ StockNum }) => StockNum), tip: '请添加退货物品' },
+      ...lines.map(({ GoodsName, StockNum }) => countCheck(GoodsName, StockNum)),
       { text: '退货理由', attr: 'ReturnReason' },
     ];
   }

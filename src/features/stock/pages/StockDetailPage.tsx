@@ -43,7 +43,7 @@ export class StockDetailPage extends CommonDetailPage<StockState> {
           { label: '货架编码', value: goods.ShelfCodes },
           { label: '预警状态', value: goods.StockStatus },
           { label: '有效日期', value: formatDate(goods.ExpireDate) },
-          { label: '物品图片', picProps: { tableName: 'Q7415Goods', tableId: goods.ID, customType: 0 } },
+          { label: '物品图片', picProps: { tableName: 'Q7415Goods', tableId: goods.GoodsID, customType: 0 } },
         ],
       },
     ]);

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
-import { Quantity } from '@/components/Quantity';
+import { type Count, Quantity } from '@/components/Quantity';
 import { NavBar } from '@/framework/frame/NavBar';
 import { NoData } from '@/framework/frame/NoData';
 import type { ChargeItem } from '../models/repairRegister';
@@ -20,8 +20,8 @@ interface PickerProps {
   /** Stands in place of a list that hasn't loaded. */
   missing: ReactNode;
   /** How many of an item are charged. */
-  countOf: (item: ChargeItem) => number;
-  onChange: (item: ChargeItem, count: number) => void;
+  countOf: (item: ChargeItem) => Count;
+  onChange: (item: ChargeItem, count: Count) => void;
   onReset: () => void;
   onClose: () => void;
 }
@@ -45,7 +45,7 @@ function ItemList({ items, missing, countOf, onChange, onReset, onClose }: Picke
           <div key={item.ProjectName} className="charge-item">
             <ChoiceRow
               type="checkbox"
-              isChosen={countOf(item) > 0}
+              isChosen={!!countOf(item)}
               onChoose={() => onChange(item, countOf(item) ? 0 : 1)}
             >
               {item.ProjectName}

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { repairFeeConfigService } from '@/api/workorder/services';
 import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
 import { mount } from '../../../../tests/mount';
 import { RepairRegisterPage } from './RepairRegisterPage';
 
@@ -39,4 +40,19 @@ test('an amount that was typed goes with its item when the choice is reset', asy
   await tap('重置');
   await choose();
   expect([amount().value, find('.charge-total')!.textContent]).toEqual(['', '费用合计： 0 元']);
+});
+
+test('a fee without an amount is asked for', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  const { find } = await mount(<Page />);
+  await tap('选择');
+  await tap('自定义');
+  await tap('确认选择');
+  await act(async () => {
+    const reason = find('textarea') as HTMLTextAreaElement;
+    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(reason, '锁芯磨损');
+    reason.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await tap('确认登记');
+  expect(fail.mock.lastCall?.[0]).toBe('请输入自定义费用的金额');
 });

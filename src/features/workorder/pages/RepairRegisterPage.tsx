@@ -2,13 +2,14 @@ import { Input, SwipeAction } from 'antd-mobile';
 import type { ReactElement, ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
 import { FormBlock } from '@/components/FormRow';
-import { Quantity } from '@/components/Quantity';
+import { type Count, Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { asNumber } from '@/shared/asNumber';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
-import type { FormEntry } from '@/shared/pages/formFields';
+import { countCheck } from '@/shared/pages/formChecks';
+import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { type ChargeItem, type RepairRegisterState, repairRegister } from '../models/repairRegister';
 import { type ChargedItem, totalOf, withCheck } from '../repairFees';
 import { ChargeItemPicker, priceText } from './ChargeItemPicker';
@@ -39,10 +40,10 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     return this.getState('selectItems');
   }
 
-  private countOf = ({ ID }: ChargeItem): number => this.chosen.find(item => item.ID === ID)?.num ?? 0;
+  private countOf = ({ ID }: ChargeItem): Count => this.chosen.find(item => item.ID === ID)?.num ?? 0;
 
   /** The chosen items stand in the order of the list. */
-  private change = (item: ChargeItem, num: number): void => {
+  private change = (item: ChargeItem, num: Count): void => {
     const kept = new Map(this.chosen.map(each => [each.ID, each]));
     kept.set(item.ID, { ...item, num });
     if (item.ID === undefined && !num) this.customText = '';
@@ -137,6 +138,18 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
       this.isCharged && this.renderChargeItems(),
       { title: '协助人', attr: '协助人' },
       { type: 'date', mode: 'datetime', title: '预计维修时间', attr: '预计维修时间' },
+    ];
+  }
+
+  override getCheckData(): FormCheckItem[] {
+    const fees = this.isCharged ? this.chosen : [];
+    return [
+      ...super.getCheckData(),
+      ...fees.map(({ ID, ProjectName, Price, num }) =>
+        ID === undefined
+          ? { text: ProjectName, value: Price, tip: `请输入${ProjectName}费用的金额` }
+          : countCheck(ProjectName, num),
+      ),
     ];
   }
 
