@@ -32,6 +32,15 @@ test('HTML written by others shows its tables, styles and pictures, and nothing 
   expect(cover).toEqual(await content.boundingBox());
 });
 
+test('what people type keeps its lines, and a signature comes from the server', async () => {
+  const { page } = app;
+  await app.open('/components/html');
+  const lines = await page.locator('#opinion').innerText();
+  expect(lines.split('\n')).toEqual(['金额<100 的不用送审', '同意']);
+  const src = await page.locator('#signature img').getAttribute('src');
+  expect(src).toMatch(/^https?:.*\/File\/Picture\/GetPicture\?BindTableID=7$/);
+});
+
 test('a link opens beside the client, which stays where it is', async () => {
   const { page } = app;
   await app.open('/components/html');

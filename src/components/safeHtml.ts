@@ -20,18 +20,28 @@ const activeTags = 'iframe|script|link|style|frameset|frame';
 const tags = new RegExp(`</?(?:${activeTags})(?=[\\s/>])(?:"[^"]*"|'[^']*'|[^'">])*>`, 'gi');
 const tagTexts = new RegExp(`&lt;(/?(?:${activeTags})(?=[\\s/]|&gt;).*?)&gt;`, 'gis');
 
-/** Puts pictures and links that begin with "./" behind the picture server's address. */
+const withoutSlash = (address = '') => address.replace(/\/$/, '');
+
+/** The whole of an address that lies at the picture server, or that names a picture of the server itself. */
+function completed(address: string): string {
+  const { imgURL, url } = config.server;
+  if (address.startsWith('./')) return withoutSlash(imgURL) + address.slice(1);
+  return address.startsWith('File/Picture/') ? `${withoutSlash(url)}/${address}` : address;
+}
+
 function completeAddresses(html: string): string {
   // What stands in a template neither loads nor runs.
   const template = document.createElement('template');
   template.innerHTML = html;
-  const server = (config.server.imgURL ?? '').replace(/\/$/, '');
-  for (const element of template.content.querySelectorAll('img[src^="./"], a[href^="./"]')) {
+  for (const element of template.content.querySelectorAll('img[src], a[href]')) {
     const name = element.matches('img') ? 'src' : 'href';
-    element.setAttribute(name, server + element.getAttribute(name)!.slice(1));
+    element.setAttribute(name, completed(element.getAttribute(name)!));
   }
   return template.innerHTML || html;
 }
+
+/** What has been typed without any markup keeps its lines. */
+const withLines = (text: string) => (/<[a-z!/]/i.test(text) ? text : text.replace(/\r?\n/g, '<br>'));
 
 const asText = (tag: string) => tag.replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
@@ -40,7 +50,7 @@ const asText = (tag: string) => tag.replaceAll('<', '&lt;').replaceAll('>', '&gt
  * With `encode`, tags that would load or run something show as text; without it they are left out.
  */
 export function safeHtml(html: string, encode = true): string {
-  const complete = completeAddresses(html);
+  const complete = completeAddresses(withLines(html));
   const shown = encode ? complete.replace(tags, asText) : complete.replace(tagTexts, '<$1>');
   return purifier.sanitize(shown, {
     USE_PROFILES: { html: true },

@@ -15,6 +15,8 @@ export interface FormHost {
   drawNumber?(trigger: TriggerEvent, code: string): Promise<string>;
   /** Answers the users that are picked, or nothing when the picker is closed. The trigger says whether several may be. */
   pickUsers?(trigger: TriggerEvent, picked: PickedUser[]): Promise<PickedUser[] | undefined>;
+  /** Users have been picked for a field: who approves may depend on them. */
+  onUsersPicked?(code: string): void;
   pickDepartments?(trigger: TriggerEvent, picked: PickedDept[]): Promise<PickedDept[] | undefined>;
   /** Picks rows that come page by page; the control says where from. */
   pickRows?(trigger: TriggerEvent, control: FormControl): Promise<ControlOption[] | undefined>;

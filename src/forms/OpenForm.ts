@@ -65,13 +65,17 @@ export class OpenForm {
   /** The controls without the cells of sub-tables. */
   readonly patterns: readonly FormControl[];
   /** The serial numbers drawn for its controls. */
-  readonly numbers: SerialNumberItem[] = [];
+  numbers: SerialNumberItem[] = [];
   /** The files that each control has on show, for those that have said so. */
   readonly fileIDs = new Map<string, number[]>();
   /** The files of rows that have been deleted. */
   readonly releasedIDs: number[] = [];
   /** Grows when rows come and go. */
   shape = 0;
+
+  /** The items of the template that have controls, and those of them that stand in no group. */
+  private readonly places: ReadonlyMap<string, TemplateItem>;
+  private readonly singles: ReadonlySet<string>;
 
   private readonly controls: Map<string, FormControl>;
   private readonly permissions: Map<string, ControlPermission>;
@@ -99,6 +103,10 @@ export class OpenForm {
       isNew: this.isNew,
       isReadOnly: this.isReadOnly,
     } = parts);
+    this.places = new Map(
+      this.items.flatMap(item => [item, ...item.children]).map(item => [item.code, item]),
+    );
+    this.singles = new Set(this.items.filter(({ children }) => !children.length).map(({ code }) => code));
     this.controls = byCode(this.form.Controls);
     this.permissions = byCode(parts.permissions ?? this.form.Permissions);
     for (const table of this.tables)
@@ -133,8 +141,18 @@ export class OpenForm {
 
   /** A cell is what its column is. */
   permission(code: string): ControlPermission | undefined {
-    if (this.policy.isOpen) return { ControlCode: code, IsEditable: true, IsVisible: true };
+    if (this.policy.isTrial) return { ControlCode: code, IsEditable: true, IsVisible: true };
     return this.permissions.get(this.columnOf(code));
+  }
+
+  /** The kind of field that the template makes of a control. */
+  typeOf(code: string): string | undefined {
+    return this.places.get(this.columnOf(code))?.type;
+  }
+
+  /** It is a field by itself, in no group and no sub-table. */
+  isSingle(code: string): boolean {
+    return this.singles.has(code);
   }
 
   /** The conditions that must all hold for a control to be shown. */

@@ -2,7 +2,15 @@ import { expect, test } from 'vitest';
 import { ActionType, type ControlOption, EventType, type TriggerEvent } from '@/api/flowstate/records';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
-import { chosenAll, departmentsPicked, onRadioClick, pickedBefore, toggled, usersPicked } from './choices';
+import {
+  chosenAll,
+  chosenRows,
+  departmentsPicked,
+  onRadioClick,
+  pickedBefore,
+  toggled,
+  usersPicked,
+} from './choices';
 import type { OpenForm } from './OpenForm';
 import { projectDetail, stateDetail } from './policies';
 import { addRow } from './rows';
@@ -43,6 +51,16 @@ test('where IDs of several choices are not kept, none of an earlier choice stays
   const form = smallForm({ kinds: { Value: '旧', HidValue: '9' } }, { policy: projectDetail });
   enter(form, toggled(form, 'kinds', ac, true));
   expect(kept(form, 'kinds')).toEqual(['旧,空调', '']);
+});
+
+test.each([
+  [['空调值', '电梯值'], '空调值,电梯值'],
+  [[undefined, undefined], ''],
+])('rows with the tag values %s hand on "%s"', (tagValues, expected) => {
+  const form = smallForm({ kinds: { ValueTo: 'tags' }, tags: {} });
+  const rows = tagValues.map((tagValue, id) => ({ label: `${id}`, value: `${id}`, id, tagValue }));
+  enter(form, chosenRows(form, 'kinds', rows));
+  expect(form.control('tags')?.Value).toBe(expected);
 });
 
 test('a choice in a row reaches the cells of that row', () => {

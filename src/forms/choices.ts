@@ -75,7 +75,9 @@ export const chosenRows = (form: OpenForm, code: string, options: readonly Contr
   patches(form, code, {
     Value: options.map(({ value }) => value).join(),
     ids: options.map(idOf).join(),
-    tagValues: options.map(({ tagValue = '' }) => tagValue).join(),
+    tagValues: options.some(({ tagValue }) => tagValue)
+      ? options.map(({ tagValue = '' }) => tagValue).join()
+      : '',
   });
 
 /** The control takes all that can be ticked. */

@@ -1,4 +1,6 @@
+import { hasEntry } from './choices';
 import type { OpenForm } from './OpenForm';
+import { categoryOf } from './send';
 
 /** The files that a field has on show, and those that the user has removed. */
 interface FieldFiles {
@@ -18,4 +20,19 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
   );
   form.fileIDs.set(code, ids);
   if (addFileIDs.length || delFileIDs.length) form.write({ code, Value: ids.join() });
+}
+
+/**
+ * Whether a file is one of this field's: several fields may share a category, and then their values tell them apart.
+ * A file that no field names stands in the first one.
+ */
+export function ownsFile(form: OpenForm, code: string, id: number): boolean {
+  const category = categoryOf(form, code);
+  const kind = form.control(code)?.DataType;
+  const fields = form.form.Controls.filter(
+    ({ ControlCode: other, DataType: type }) =>
+      type === kind && categoryOf(form, other) === category && !form.isColumn(other),
+  );
+  const owner = fields.find(({ Value }) => hasEntry(Value, id)) ?? fields[0];
+  return category === undefined || owner.ControlCode === code;
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import {
   ActionType,
   CommandType,
+  DataType,
   EventType,
   type FormControl,
   type TriggerEvent,
@@ -11,11 +12,12 @@ import { pending, settle } from '../../tests/pending';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import type { FormHost } from './FormHost';
-import { takeFiles } from './files';
-import { drawNumbers, fillOptions, runLoadTriggers } from './loads';
+import { ownsFile, takeFiles } from './files';
+import { drawNumbers, fillOptions, redrawNumbers, runLoadTriggers } from './loads';
 import { takeRows } from './paged';
-import { packageFill, projectFill } from './policies';
+import { packageFill, projectDetail, projectFill } from './policies';
 import { addRow } from './rows';
+import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
 
 const host = { ask: vi.fn<FormHost['ask']>(), drawNumber: vi.fn<NonNullable<FormHost['drawNumber']>>() };
@@ -96,6 +98,57 @@ test('each control has its own number, and a failure uses up none', async () => 
   ]);
 });
 
+test('after a number turns out to be in use, each control gets a new one in place of its own', async () => {
+  const form = smallForm({
+    a: onLoad(ActionType.NUM, { ActionArgs: 'WX' }),
+    b: { TriggerEvent: [{ EventType: EventType.BLUR, ActionType: ActionType.NUM, ActionArgs: 'HT' }] },
+  });
+  runLoadTriggers(form, host);
+  await settle();
+  enter(form, [{ code: 'b', Value: 'HT-1' }]);
+  host.drawNumber.mockImplementation(async (_, code) => `${code}-002`);
+  await redrawNumbers(form, host);
+  expect(valuesOf(form)).toEqual({ a: 'a-002', b: 'b-002' });
+  expect(form.numbers).toEqual([
+    { ControlCode: 'a', Key: 'WX', Value: 'a-002' },
+    { ControlCode: 'b', Key: 'HT', Value: 'b-002' },
+  ]);
+  host.drawNumber.mockRejectedValue({ errmsg: '编号规则不存在' });
+  await redrawNumbers(form, host);
+  expect(valuesOf(form)).toEqual({ a: 'a-002', b: 'b-002' });
+});
+
+test('the answer to an earlier question gives way to that of the present one', async () => {
+  const source = {
+    Name: '配件',
+    CommandType: CommandType.Sql,
+    Params: [{ VariableTag: VariableTag.Table, Variable: '单元格.类别', Field: 'kind' }],
+  };
+  const trigger = {
+    EventType: EventType.LOAD,
+    ActionType: ActionType.CUSTOM,
+    Source: '配件',
+    ShowField: 'Name',
+  };
+  const form = smallForm(
+    { kind: { Value: '空调' }, part: { TriggerEvent: [trigger] } },
+    {
+      variables: [{ Text: '单元格.类别', ControlCode: 'kind' }],
+      change: ({ Flow }) => Flow.Form.DataSource.push(source),
+    },
+  );
+  const late = pending<unknown[]>();
+  host.ask.mockImplementation(request =>
+    JSON.stringify(request).includes('空调') ? late.promise : Promise.resolve([{ Name: '钢丝绳' }]),
+  );
+  const first = fillOptions(form, host, 'part', trigger);
+  enter(form, [{ code: 'kind', Value: '电梯' }]);
+  await fillOptions(form, host, 'part', trigger);
+  late.resolve([{ Name: '风机' }]);
+  await first;
+  expect(form.control('part')?.Datas).toMatchObject([{ value: '钢丝绳' }]);
+});
+
 test('a list that has failed is asked for again', async () => {
   const form = smallForm({ part: parts() });
   const [trigger] = form.control('part')!.TriggerEvent!;
@@ -148,47 +201,72 @@ test('a data source is asked with what other fields hold now, and without its co
   });
 });
 
-test('rows that come page by page are picked elsewhere, and the form notes which and where from', async () => {
-  const source = {
-    Name: '客户',
-    CommandType: CommandType.Api,
-    CommandText: 'Crm/Customer/GetPaged',
-    IsPage: true,
-  };
-  const chosen = { ID: 8, Name: '远航国际' };
-  const trigger: TriggerEvent = {
-    EventType: EventType.LOAD,
-    ActionType: ActionType.CUSTOM,
-    Source: '客户',
-    ShowField: 'Name',
-    BindField: 'ID',
-    SelectedValue: JSON.stringify([chosen]),
-  };
-  host.ask.mockResolvedValue([{ ID: 1, Name: '澄明数据' }]);
+test.each([
+  ['fills in', packageFill],
+  ['handles', projectDetail],
+])(
+  'whoever %s a request picks rows that come page by page elsewhere, and the form notes them',
+  async (_, policy) => {
+    const source = {
+      Name: '客户',
+      CommandType: CommandType.Api,
+      CommandText: 'Crm/Customer/GetPaged',
+      IsPage: true,
+    };
+    const chosen = { ID: 8, Name: '远航国际' };
+    const trigger: TriggerEvent = {
+      EventType: EventType.LOAD,
+      ActionType: ActionType.CUSTOM,
+      Source: '客户',
+      ShowField: 'Name',
+      BindField: 'ID',
+      SelectedValue: JSON.stringify([chosen]),
+    };
+    host.ask.mockResolvedValue([{ ID: 1, Name: '澄明数据' }]);
+    const form = smallForm(
+      { customer: { TriggerEvent: [trigger], HiddenID: 'ids' }, ids: {} },
+      { policy, change: ({ Flow }) => Flow.Form.DataSource.push(source) },
+    );
+    runLoadTriggers(form, host);
+    await settle();
+    expect(form.control('customer')).toMatchObject({
+      Value: '远航国际',
+      HidValue: '8',
+      IsloadCustomPage: true,
+      IsloadCustomControlName: 'Crm/Customer',
+      IsloadCustomUrl: 'GetPaged',
+    });
+    expect(triggersOn(form, 'customer', 'tap')).toEqual([trigger]);
+    expect(viewOf(form, 'customer').isTypable).toBe(false);
+    const pick = (id: number, label: string) => ({ id, label, value: label });
+    takeRows(form, 'customer', trigger, [pick(1, '澄明数据')]);
+    takeRows(form, 'customer', trigger, [pick(1, '澄明数据'), pick(2, '云栖生物')]);
+    expect(valuesOf(form)).toEqual({ customer: '澄明数据,云栖生物', ids: '1,2' });
+    expect(form.form.CheckControlInits).toEqual([
+      {
+        ControlCode: 'customer',
+        Event: trigger,
+        Data: '[{"ID":1,"Name":"澄明数据"},{"ID":2,"Name":"云栖生物"}]',
+      },
+    ]);
+  },
+);
+
+test('fields of one category tell their files apart by their values, and the first has those that none names', () => {
+  const file = { DataType: DataType.File, StorageRegion: 4 };
   const form = smallForm(
-    { customer: { TriggerEvent: [trigger], HiddenID: 'ids' }, ids: {} },
-    { policy: packageFill, change: ({ Flow }) => Flow.Form.DataSource.push(source) },
-  );
-  runLoadTriggers(form, host);
-  await settle();
-  expect(form.control('customer')).toMatchObject({
-    Value: '远航国际',
-    HidValue: '8',
-    IsloadCustomPage: true,
-    IsloadCustomControlName: 'Crm/Customer',
-    IsloadCustomUrl: 'GetPaged',
-  });
-  expect(triggersOn(form, 'customer', 'tap')).toEqual([trigger]);
-  const pick = (id: number, label: string) => ({ id, label, value: label });
-  takeRows(form, 'customer', trigger, [pick(1, '澄明数据')]);
-  takeRows(form, 'customer', trigger, [pick(1, '澄明数据'), pick(2, '云栖生物')]);
-  expect(valuesOf(form)).toEqual({ customer: '澄明数据,云栖生物', ids: '1,2' });
-  expect(form.form.CheckControlInits).toEqual([
     {
-      ControlCode: 'customer',
-      Event: trigger,
-      Data: '[{"ID":1,"Name":"澄明数据"},{"ID":2,"Name":"云栖生物"}]',
+      plan: { ...file, Value: '7' },
+      report: { ...file, Value: '8,9' },
+      other: { ...file, StorageRegion: 5 },
     },
+    { policy: projectFill },
+  );
+  const owned = (code: string) => [7, 8, 9, 10].filter(id => ownsFile(form, code, id));
+  expect(['plan', 'report', 'other'].map(owned)).toEqual([
+    [7, 10],
+    [8, 9],
+    [7, 8, 9, 10],
   ]);
 });
 

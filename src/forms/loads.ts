@@ -48,6 +48,10 @@ export async function fillOptions(
   const request = requestOf(form, code, trigger);
   if (!request || 'missing' in request) return;
   const rows = await rowsOf(form, host, request);
+  // What the list depends on has become another meanwhile: the answer is one to an earlier question.
+  if (JSON.stringify(requestOf(form, code, trigger)) !== JSON.stringify(request)) {
+    return fillOptions(form, host, code, trigger);
+  }
   form.together(() => {
     form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
     const control = form.control(code);
@@ -59,21 +63,24 @@ export async function fillOptions(
 
 const drawing = new WeakMap<OpenForm, Set<string>>();
 
-/** Draws the serial number of a control that has none. Each request uses up a number. */
+/** Draws the serial number of a control that has none, or only the one that is taken. Each request uses up a number. */
 export async function drawNumber(
   form: OpenForm,
   host: FormHost,
   code: string,
   trigger: TriggerEvent,
+  taken?: unknown,
 ): Promise<void> {
   const underWay = drawing.get(form) ?? new Set();
   drawing.set(form, underWay);
-  if (!form.policy.drawsNumbers || underWay.has(code) || form.control(code)?.Value) return;
+  const hasNumber = () => ![undefined, null, '', taken].includes(form.control(code)?.Value);
+  if (!form.policy.drawsNumbers || underWay.has(code) || hasNumber()) return;
   underWay.add(code);
   try {
     const Value = await host.drawNumber?.(trigger, code);
-    if (!Value || form.control(code)?.Value) return;
-    form.numbers.push({ ControlCode: code, Key: trigger.ActionArgs ?? '', Value });
+    if (!Value || hasNumber()) return;
+    const others = form.numbers.filter(({ ControlCode }) => ControlCode !== code);
+    form.numbers = [...others, { ControlCode: code, Key: trigger.ActionArgs ?? '', Value }];
     settle(form, [{ code, Value }]);
   } catch (failure) {
     toast.fail(`编号没有取到：${failureText(failure)}`);
@@ -93,9 +100,17 @@ export function drawNumbers(form: OpenForm, host: FormHost): void {
   }
 }
 
+/** Replaces all serial numbers of a form, once the server has said that one of them is in use. */
+export async function redrawNumbers(form: OpenForm, host: FormHost): Promise<void> {
+  const drawn = form.form.Controls.map(({ ControlCode: code, TriggerEvent, Value }) => {
+    const trigger = TriggerEvent?.find(({ ActionType: action }) => action === ActionType.NUM);
+    return trigger && !form.isColumn(code) && drawNumber(form, host, code, trigger, Value);
+  });
+  await Promise.all(drawn);
+}
+
 /** Starts what a form loads by itself: options and serial numbers. Nothing waits for them. */
 export function runLoadTriggers(form: OpenForm, host: FormHost): void {
-  if (form.policy.isOpen) return;
   for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
     for (const trigger of TriggerEvent ?? []) {
       if (trigger.EventType !== EventType.LOAD) continue;

@@ -2,9 +2,11 @@ import { describe, expect, test } from 'vitest';
 import {
   ActionType,
   type ControlPermission,
+  DataType,
   EventType,
   type FlowRoute,
   type FlowVariable,
+  type FormControl,
   type StateRecord,
   type TriggerEvent,
 } from '@/api/flowstate/records';
@@ -14,7 +16,8 @@ import { onRadioClick } from './choices';
 import { prefillDeviceTemplate } from './deviceTemplate';
 import { isAllNormal, setAllNormal } from './formScripts';
 import { getTips } from './nodes';
-import { projectFill, stateDetail, stateFill } from './policies';
+import { openForm } from './open';
+import { type FormPolicy, preview, projectDetail, projectFill, stateDetail, stateFill } from './policies';
 import { startRouteInput } from './routeInput';
 import { addRow } from './rows';
 import { opinionsOf } from './send';
@@ -248,24 +251,64 @@ test('"全部正常" answers for the rows that are there, not for those to come'
   expect([1, 2].map(row => viewOf(form, cell(form, 'note', row)).isShown)).toEqual([false, true]);
 });
 
-test('opinions are those that are given here', () => {
+test('opinions are those that are given here: whoever writes one begins with an empty one', () => {
+  const record = { opinion: { StorageRegion: 1 }, sign: { StorageRegion: 5 }, earlier: { StorageRegion: 1 } };
+  const saved = {
+    Controls: Object.entries({ opinion: '已阅', sign: '9', earlier: '已阅' }).map(([ControlCode, Value]) => ({
+      ControlCode,
+      Value,
+      StorageRegion: ControlCode === 'sign' ? 5 : 1,
+    })) as FormControl[],
+  };
+  const form = smallForm(record, {
+    policy: projectDetail,
+    saved,
+    change: ({ CurrentNode }) => {
+      CurrentNode!.Permissions![2].IsEditable = false;
+    },
+  });
+  expect(valuesOf(form)).toEqual({ opinion: '', sign: '', earlier: '已阅' });
+  enter(form, [{ code: 'opinion', Value: '同意' }]);
+  const again = openForm(form.record, [], projectDetail, { saved: form.form });
+  expect(opinionsOf(again, 'ControlCode')).toEqual([
+    { OpinionControlID: 'opinion', SignContent: '同意', SignFlag: 0 },
+    { OpinionControlID: 'sign', SignContent: '', SignFlag: 1 },
+  ]);
+  expect(opinionsOf(again, 'ControlID')).toMatchObject([{ SignContent: '同意' }]);
+});
+
+test('a form that is only tried out lets everybody type, hides nothing and works nothing out', () => {
+  const on = (EventType: EventType, ActionType: ActionType) => ({ EventType, ActionType });
   const form = smallForm(
     {
-      said: { StorageRegion: 1, Value: '同意' },
-      signed: { StorageRegion: 5, Value: '9' },
-      earlier: { StorageRegion: 1, Value: '已阅' },
+      count: { DataType: DataType.Number, TriggerEvent: [on(EventType.LOAD, ActionType.API)] },
+      sum: {},
+      other: {},
     },
     {
-      change: ({ CurrentNode }) => {
-        CurrentNode!.Permissions![2].IsEditable = false;
+      policy: preview,
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('id="count"', 'id="count" totalto="sum"').replace(
+          'id="other"',
+          'id="other" showid="count" showvalue="5"',
+        );
       },
     },
   );
-  expect(opinionsOf(form, 'ControlCode')).toEqual([
-    { OpinionControlID: 'said', SignContent: '同意', SignFlag: 0 },
-    { OpinionControlID: 'signed', SignContent: '9', SignFlag: 1 },
-  ]);
-  expect(opinionsOf(form, 'ControlID')).toEqual([
-    { OpinionControlID: 'id said', SignContent: '同意', SignFlag: 0 },
-  ]);
+  enter(form, [{ code: 'count', Value: '3' }]);
+  expect(valuesOf(form)).toMatchObject({ count: '3', sum: undefined });
+  expect(viewOf(form, 'other').isShown).toBe(true);
+  expect(viewOf(form, 'count').isTypable).toBe(true);
+});
+
+test('a new request shows single fields only to be filled in, and others where they stand in a group', () => {
+  const change = ({ CurrentNode, Flow }: StateRecord) => {
+    CurrentNode!.Permissions!.forEach(permission => void (permission.IsEditable = false));
+    Flow.Template = Flow.Template.replace(/(<div id="a".*?<\/div>)/, '<div title="费用">$1</div>');
+  };
+  const shown = (policy: FormPolicy) => {
+    const form = smallForm({ a: {}, b: {} }, { policy, change });
+    return ['a', 'b'].filter(code => viewOf(form, code).isShown);
+  };
+  expect([stateFill, projectFill, projectDetail].map(shown)).toEqual([['a', 'b'], ['a'], ['a', 'b']]);
 });

@@ -1,9 +1,11 @@
-import type {
-  ControlPermission,
-  FlowForm,
-  FlowVariable,
-  FormControl,
-  WorkflowRecord,
+import {
+  ActionType,
+  type ControlPermission,
+  EventType,
+  type FlowForm,
+  type FlowVariable,
+  type FormControl,
+  type WorkflowRecord,
 } from '@/api/flowstate/records';
 import { withoutNulls } from '@/framework/http/withoutNulls';
 import { fillWords } from './change';
@@ -11,10 +13,12 @@ import { findNode } from './lookups';
 import { cellCode, type FormTable, OpenForm } from './OpenForm';
 import type { FormPolicy } from './policies';
 import { expandTemplateTables, rebuildTableRows } from './rows';
+import { opinionRegions } from './send';
+import { viewOf } from './shown';
 import { applyTemplateLinks, templateItems, templateTables } from './template';
 
 export interface OpenOptions {
-  /** What has been filled in before. */
+  /** What has been filled in before. The record's own form, when that is open already, keeps the opinions in it. */
   saved?: Partial<FlowForm>;
   /** The request has just been created, so defaults take the places that `saved` leaves empty. It is unless something was saved. */
   isNew?: boolean;
@@ -116,6 +120,27 @@ function takeOver(controls: Controls, given: Controls): void {
   }
 }
 
+const { TAG, DICTIONARY, SCRIPT } = ActionType;
+
+/** What is tried out has its lists on a tap, and no rules. */
+const forTrial = (control: FormControl): FormControl => ({
+  ...control,
+  ValidationRule: [],
+  TriggerEvent: control.TriggerEvent?.filter(
+    ({ EventType: type, ActionType: action }) =>
+      type === EventType.CLICK && [TAG, DICTIONARY, SCRIPT].includes(action),
+  ),
+});
+
+/** Whoever has a request now writes what he thinks of it himself. */
+function startOpinions(form: OpenForm): void {
+  for (const { ControlCode: code, StorageRegion } of form.form.Controls) {
+    if (opinionRegions.includes(Number(StorageRegion)) && viewOf(form, code).isEditable) {
+      form.write({ code, Value: '', HidValue: '' });
+    }
+  }
+}
+
 /** Opens the form of a request. A saved one is as it was saved: nothing is filled in or worked out anew. */
 export function openForm(
   record: WorkflowRecord,
@@ -128,7 +153,9 @@ export function openForm(
   // It has been kept as a text, with the nulls of whoever wrote it.
   const saved = withoutNulls(options.saved ?? {}) as Partial<FlowForm>;
   const items = templateItems(Flow.Template || Flow.FormMobileHtml);
-  const defined = Flow.Form.Controls ?? [];
+  const isOpenAlready = options.saved === Flow.Form;
+  const definition = Flow.Form.Controls ?? [];
+  const defined = policy.isTrial ? definition.map(forTrial) : definition;
   const given = saved.Controls ?? [];
   const tables = templateTables(items).map(({ table = '', children }) => ({
     code: table,
@@ -137,7 +164,7 @@ export function openForm(
   }));
   const { kept, added } = reopened(isNew ? [] : given, defined, tables, policy);
   const Controls = isNew ? defined : [...kept, ...added];
-  applyTemplateLinks(items, codesOf(Controls));
+  if (!policy.isTrial) applyTemplateLinks(items, codesOf(Controls));
   for (const control of isNew ? defined : policy.renews ? added : []) {
     fillDefaults(control, variables, policy.literals);
   }
@@ -158,6 +185,8 @@ export function openForm(
   if (isNew) {
     expandTemplateTables(form);
     fillWords(form);
+  } else if (policy.asksOpinions && !isOpenAlready) {
+    startOpinions(form);
   }
   return form;
 }

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
+import { enter } from './change';
 import { faultsOf } from './checks';
 import { departmentsPicked, onRadioClick, toggled, usersPicked } from './choices';
 import type { OpenForm, Patch } from './OpenForm';
 import { openForm } from './open';
 import {
   type FormPolicy,
-  packageDetail,
   packageFill,
   preview,
   projectDetail,
@@ -18,15 +18,7 @@ import { attachCategories } from './send';
 import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
 
-const policies: FormPolicy[] = [
-  stateFill,
-  stateDetail,
-  projectFill,
-  projectDetail,
-  packageFill,
-  packageDetail,
-  preview,
-];
+const policies: FormPolicy[] = [stateFill, stateDetail, projectFill, projectDetail, packageFill, preview];
 
 const users = [
   { ID: 11, UserID: 501, RealName: '吴海峰', UserName: 'wuhaifeng', Name: '吴海峰' },
@@ -42,7 +34,8 @@ const hidValue = ([patch]: Patch[]) => patch.HidValue;
 const fails = (form: OpenForm, code: string) => faultsOf(form).some(fault => fault.code === code);
 const askedFor = (form: OpenForm) => {
   form.write({ code: 'category', Value: '租户报修', HidValue: '9' });
-  const request = requestOf(form, 'part', form.control('part')!.TriggerEvent![0]);
+  const [trigger] = form.control('part')!.TriggerEvent!;
+  const request = trigger && requestOf(form, 'part', trigger);
   return request && 'params' in request && request.params.Category;
 };
 
@@ -51,58 +44,79 @@ function showsReadOpinion(form: OpenForm) {
   return viewOf(form, 'opinion').isShown;
 }
 
+function showsPictures(form: OpenForm) {
+  form.write({ code: 'category', Value: '租户报修' });
+  return viewOf(form, 'photos').isShown;
+}
+
+function totalOf(form: OpenForm) {
+  enter(form, [{ code: 'labour', Value: '80' }]);
+  return form.control('total')?.Value;
+}
+
 /** One column a policy, in the order above. */
 const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[]][] = [
   [
     'a tap without CLICK triggers runs those of LOAD',
     form => triggersOn(form, 'number', 'tap').length,
-    [1, 1, 0, 0, 0, 0, 0],
+    [1, 1, 0, 0, 0, 0],
   ],
   [
     'a field with a LOAD trigger can be typed into',
     form => viewOf(form, 'part').isTypable,
-    [false, true, false, true, false, true, false],
+    [false, true, false, true, false, true],
   ],
   [
     'the condition on the total hides the explanation',
     form => viewOf(form, 'reason').isShown,
-    [false, false, true, true, true, true, true],
+    [false, false, true, true, true, true],
   ],
   [
     'fields without permission can be changed',
     form => viewOf(form, 'total').isEditable,
-    [false, false, false, false, false, false, true],
+    [false, false, false, false, false, true],
   ],
-  ['a source is asked with the ID or the text', askedFor, ['9', '9', ...Array(5).fill('租户报修')]],
+  [
+    'a source is asked with the ID or the text',
+    askedFor,
+    ['9', '9', ...Array(3).fill('租户报修'), undefined],
+  ],
   [
     'IDs of users',
     form => hidValue(usersPicked(form, 'contact', users)),
-    ['11,12', '11,12', ...Array(5).fill('501,12')],
+    ['11,12', '11,12', ...Array(4).fill('501,12')],
   ],
   [
     'IDs of departments',
     form => hidValue(departmentsPicked(form, 'department', depts)),
-    ['21', '21', ...Array(5).fill('21,22')],
+    ['21', '21', ...Array(4).fill('21,22')],
   ],
   [
     'IDs of several choices',
     form => hidValue(toggled(form, 'facilities', option, true)),
-    ['31', '31', ...Array(5).fill('')],
+    ['31', '31', ...Array(4).fill('')],
   ],
-  ['the ID of one choice', form => hidValue(onRadioClick(form, 'category', option)), Array(7).fill('31')],
+  ['the ID of one choice', form => hidValue(onRadioClick(form, 'category', option)), Array(6).fill('31')],
   [
     'categories of two fields of region 4',
     form => [...attachCategories(form).values()].join(),
-    ['4,8', '4,8', ...Array(5).fill('4,4')],
+    ['4,8', '4,8', ...Array(4).fill('4,4')],
   ],
   [
     'a field that fails in a group counts although it can only be read',
     form => fails(form, 'number'),
-    [true, false, false, false, false, false, true],
+    [true, false, false, false, false, false],
   ],
-  ['an opinion that can only be read is shown', showsReadOpinion, [false, ...Array(6).fill(true)]],
-  ['opinions are checked', form => fails(form, 'opinion'), [true, false, true, false, true, false, true]],
-  ['fields of the body are checked', form => fails(form, 'content'), Array(7).fill(true)],
+  ['an opinion that can only be read is shown', showsReadOpinion, [false, true, false, true, false, true]],
+  ['opinions are checked', form => fails(form, 'opinion'), [true, false, true, false, true, false]],
+  ['fields of the body are checked', form => fails(form, 'content'), [...Array(5).fill(true), false]],
+  ['pictures have fields', showsPictures, [true, true, false, false, false, false]],
+  [
+    'a field with a rule is marked',
+    form => viewOf(form, 'content').isRequired,
+    [...Array(5).fill(true), false],
+  ],
+  ['totals follow', totalOf, [...Array(5).fill(80), '']],
 ];
 
 test.each(rows)('%s', (_, read, expected) => {

@@ -41,12 +41,14 @@ interface PageRules {
   governs: 'node' | 'route';
   /** The rules of the flow as it is now hold for saved requests, too. */
   renews: boolean;
+  /** Opinions are those of whoever has the request now: they begin empty. */
+  asksOpinions: boolean;
 }
 
 /** What only some pages do. */
 interface Extras {
-  /** Every permission is given. */
-  isOpen: boolean;
+  /** The form is only tried out: everything may be changed, and nothing follows from it. */
+  isTrial: boolean;
   /** A default may be a text of its own, and a hidden one stands without a shown one. */
   literals: boolean;
   /** A change also empties dependent fields that can't be filled here. */
@@ -79,7 +81,7 @@ interface Extras {
   shortensNumbers: boolean;
   /** Codes of fields that are never typed into. */
   untyped: readonly string[];
-  /** While a line of text is empty it shows its first option, which is not its value: always, or for whoever may change it. */
+  /** What only its list fills shows the first option, which is not its value: always, or for whoever may change it. */
   showsFirstOption: 'always' | 'editable';
   /** Labels of fields that show 0 while they are empty. */
   zeros: readonly string[];
@@ -128,6 +130,7 @@ const fill: PageRules = {
   addsRows: 'always',
   governs: 'node',
   renews: true,
+  asksOpinions: false,
 };
 
 const detail: PageRules = {
@@ -138,9 +141,8 @@ const detail: PageRules = {
   addsRows: 'editableColumns',
   governs: 'route',
   renews: false,
+  asksOpinions: true,
 };
-
-const zeros = ['可用年假(天)', '可用调休'];
 
 export const stateFill: FormPolicy = {
   ...stateApi,
@@ -175,13 +177,15 @@ export const stateDetail: FormPolicy = {
   showsFirstOption: 'editable',
 };
 
-export const projectFill: FormPolicy = {
+export const packageFill: FormPolicy = {
   ...projectApi,
   ...fill,
-  untyped: ['tztgljh'],
   showsFirstOption: 'always',
-  zeros,
+  zeros: ['可用年假(天)', '可用调休'],
+  pagedPicker: true,
 };
+
+export const projectFill: FormPolicy = { ...packageFill, untyped: ['tztgljh'] };
 
 export const projectDetail: FormPolicy = {
   ...projectApi,
@@ -189,17 +193,15 @@ export const projectDetail: FormPolicy = {
   regions: [0, 6],
   search: 'GetProjectTag',
   showsFirstOption: 'editable',
+  pagedPicker: true,
 };
-
-export const packageFill: FormPolicy = { ...projectApi, ...fill, zeros, pagedPicker: true };
-
-export const packageDetail: FormPolicy = { ...projectDetail, pagedPicker: true };
 
 export const preview: FormPolicy = {
   ...projectApi,
   ...fill,
   items: 'visible',
   time: 'hh:mm',
+  untypable: [],
   drawsNumbers: false,
-  isOpen: true,
+  isTrial: true,
 };

@@ -36,9 +36,12 @@ export function formOf(form: OpenForm): FlowForm {
 
 export const formDataOf = (form: OpenForm): string => JSON.stringify(formOf(form));
 
+/** An opinion in words, and a signature by hand. */
+export const opinionRegions = [1, 5];
+
 /** What has been written and signed here. */
 export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): OpinionItem[] {
-  const regions = key === 'ControlCode' ? [1, 5] : [1];
+  const regions = key === 'ControlCode' ? opinionRegions : [1];
   return form.form.Controls.filter(
     ({ ControlCode, StorageRegion }) =>
       regions.includes(Number(StorageRegion)) && viewOf(form, ControlCode).isEditable,

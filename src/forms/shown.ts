@@ -1,7 +1,8 @@
-import type { FormControl } from '@/api/flowstate/records';
+import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
 import type { OpenForm } from './OpenForm';
 import type { TemplateItem } from './template';
+import { isPicked } from './triggers';
 
 /** How a control is shown now. */
 export interface FieldView {
@@ -40,15 +41,19 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   // Without values to compare with, the link leaves the control in sight.
   if (control.ShowValue && !isWanted(form, control)) return hidden;
 
-  const { untypable, untyped, hidesReadOpinions } = form.policy;
+  const { untypable, untyped, hidesReadOpinions, isRich, items } = form.policy;
+  if (!isRich && form.typeOf(code) === TemplateItemType.PICTURE) return hidden;
   const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
+  if (!isEditable && items === 'editable' && form.isSingle(code)) return hidden;
   if (hidesReadOpinions && !isEditable && Number(control.StorageRegion) === 1) return hidden;
   return {
     isShown: true,
     isEditable,
     isTypable:
       isEditable &&
-      !control.TriggerEvent?.some(({ EventType }) => untypable.includes(EventType)) &&
+      !control.TriggerEvent?.some(
+        trigger => untypable.includes(trigger.EventType) || isPicked(form, trigger),
+      ) &&
       !untyped?.includes(code),
     isRequired: isEditable && asksForValue(control),
   };

@@ -36,8 +36,7 @@ export function triggersOn(form: OpenForm, code: string, event: Event): TriggerE
   if (event !== 'tap') return of(event === 'focus' ? EventType.FOCUS : EventType.BLUR).slice(0, 1);
   const [first] = of(CLICK);
   if (first) return [first];
-  const { tapsLoad, pagedPicker } = form.policy;
-  return of(LOAD).filter(trigger => tapsLoad || (pagedPicker && pagedSource(form, trigger)));
+  return of(LOAD).filter(trigger => form.policy.tapsLoad || isPicked(form, trigger));
 }
 
 /** The source of a trigger, if its rows come page by page. */
@@ -48,6 +47,10 @@ export function pagedSource(
   const source = type === ActionType.CUSTOM ? findByName(form.form.DataSource, Source) : undefined;
   return source?.IsPage ? source : undefined;
 }
+
+/** Its rows are picked on a page of their own. */
+export const isPicked = (form: OpenForm, trigger: TriggerEvent): boolean =>
+  !!form.policy.pagedPicker && [CLICK, LOAD].includes(trigger.EventType) && !!pagedSource(form, trigger);
 
 const { TAG, DICTIONARY, API, CUSTOM } = ActionType;
 const listActions = [TAG, DICTIONARY, API, CUSTOM];

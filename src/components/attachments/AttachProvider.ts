@@ -76,7 +76,8 @@ export class AttachProvider extends AttachedFiles {
   /** What the user has picked or removed meanwhile stays so. */
   private bindAttach(answer: unknown): void {
     const records: AttachFile[] = Array.isArray(answer) ? answer : [];
-    const listed = records.filter(({ ID }) => !this.delFileIDs.includes(ID)).map(listedFile);
+    const { owns = () => true } = this.options;
+    const listed = records.filter(({ ID }) => owns(ID) && !this.delFileIDs.includes(ID)).map(listedFile);
     const picked = this.picked.filter(({ ID }) => !listed.some(file => file.ID === ID));
     const isReplaced = !this.options.multiple && picked.length > 0;
     if (isReplaced) this.replace(listed, picked[0]);

@@ -8,6 +8,8 @@ export interface FileBinding {
   /** The record, when there is one already. The page's `loadAttach` and `saveAttach` name it otherwise. */
   tableId?: number;
   customType?: number;
+  /** Tells the files that belong here from others of the same category. */
+  owns?: (id: number) => boolean;
 }
 
 /** A file as the attachment components show it: one that the server has listed, or one that the user has picked. */

@@ -3,6 +3,7 @@ import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import type { OpenForm } from '../OpenForm';
 import { viewOf } from '../shown';
 import type { TemplateItem } from '../template';
+import { isPicked } from '../triggers';
 import { ChoiceInput } from './controls/ChoiceInput';
 import type { ControlProps } from './controls/ControlProps';
 import { DateInput } from './controls/DateInput';
@@ -33,27 +34,26 @@ const kinds: Record<string, ComponentType<ControlProps>> = {
 
 /** What draws a field, if anything does. */
 function kindOf(
-  { policy }: OpenForm,
+  form: OpenForm,
   { type }: TemplateItem,
-  { StorageRegion, ControlType, IsloadCustomPage }: FormControl,
+  { StorageRegion, ControlType, TriggerEvent }: FormControl,
 ): ComponentType<ControlProps> | undefined {
-  if (policy.isRich && Number(StorageRegion) === 1) return RichText;
-  if (!policy.isRich && type === PICTURE) return undefined;
+  const { isRich, selectInputs } = form.policy;
+  if (isRich && Number(StorageRegion) === 1) return RichText;
   const kind = kinds[type];
-  if (policy.selectInputs && ControlType === 'SelectControl' && kind === TextInput) return SelectInput;
-  return policy.pagedPicker && IsloadCustomPage && kind === SelectInput ? TextInput : kind;
+  if (selectInputs && ControlType === 'SelectControl' && kind === TextInput) return SelectInput;
+  // What is picked elsewhere has no list here.
+  return kind === SelectInput && TriggerEvent?.some(trigger => isPicked(form, trigger)) ? TextInput : kind;
 }
 
 interface FieldProps {
   item: TemplateItem;
   /** A cell has a code of its own. */
   code?: string;
-  /** It is left out where it could only be read. */
-  isForInput?: boolean;
 }
 
 /** One field of the form. It renders again only when something about it has changed. */
-export const Field = memo(function Field({ item, code = item.code, isForInput }: FieldProps) {
+export const Field = memo(function Field({ item, code = item.code }: FieldProps) {
   const tools = useForm();
   const { form, host } = tools;
   useReading(form, () => form.version(code));
@@ -61,11 +61,10 @@ export const Field = memo(function Field({ item, code = item.code, isForInput }:
 
   const control = form.control(code);
   const view = viewOf(form, code);
-  const isShown = view.isShown && (view.isEditable || !isForInput);
   const Kind = control && kindOf(form, item, control);
   const holdsFiles = Kind === FileInput || Kind === PictureInput;
   // Files end with their field: once it has been shown, it stays.
-  if (!Kind || !(isShown || (holdsFiles && wasShown.current))) return null;
+  if (!Kind || !(view.isShown || (holdsFiles && wasShown.current))) return null;
   wasShown.current = true;
 
   const own = host.ownItem?.(item, control);
@@ -78,5 +77,5 @@ export const Field = memo(function Field({ item, code = item.code, isForInput }:
     className: fault === '' ? 'failed' : '',
   };
   const field = <Kind {...tools} {...{ code, control, item, view, row }} />;
-  return holdsFiles ? <div hidden={!isShown}>{field}</div> : field;
+  return holdsFiles ? <div hidden={!view.isShown}>{field}</div> : field;
 });

@@ -9,7 +9,7 @@ import { mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
-import { stateDetail } from '../policies';
+import { type FormPolicy, projectDetail, projectFill, stateDetail } from '../policies';
 import { deleteTableRow } from '../rows';
 import { FormBody } from './FormBody';
 
@@ -89,7 +89,7 @@ test('a search or a list without results says so', async () => {
   );
   await mount(<FormBody form={form} host={{ ask }} />);
   ask.mockResolvedValueOnce(tags('空调')).mockResolvedValue([]);
-  await tap('kind空调');
+  await tap('kind请选择kind');
   await type(drawer()!.querySelector('input')!, '电梯');
   await vi.waitFor(async () => {
     await after(50);
@@ -280,7 +280,7 @@ test('what nobody has chosen is not shown as chosen', async () => {
   expect((await show(true)).textContent).toBe('linepart');
   const editable = await show(false);
   expect(editable.textContent?.trim()).toBe('linepart请选择part');
-  expect(editable.querySelector('input')?.value).toBe('压缩机');
+  expect(editable.querySelector('input')?.value).toBe('');
 });
 
 test.each([
@@ -317,4 +317,87 @@ test.each([
   await tap('空调');
   await tap('照明');
   expect(form.control('kind')?.Value).toBe(Value);
+});
+
+test('where a text can be typed and also has a list, the first tap opens the list and the next one types', async () => {
+  ask.mockResolvedValue(tags('缺件', '待报价'));
+  const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'A' }];
+  const form = smallForm({ reason: { TriggerEvent } }, { policy: stateDetail });
+  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const input = find('input') as HTMLInputElement;
+  const touch = () =>
+    act(async () => {
+      input.focus();
+      input.click();
+    });
+  await touch();
+  expect(options()).toEqual(['缺件', '待报价']);
+  await tap('待报价');
+  await after(popupTime + 50);
+  expect(input.value).toBe('待报价');
+  await touch();
+  expect(drawer()).toBeNull();
+  await type(input, '待报价 3 天');
+  expect(form.control('reason')?.Value).toBe('待报价 3 天');
+});
+
+test('a field with options of its own opens also when a script is tied to the tap', async () => {
+  const form = smallForm(
+    { kind: onTap(ActionType.SCRIPT, { ActionArgs: 'xjChangeStatus' }) },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"input"', '"radio" data-value="是,否"');
+      },
+    },
+  );
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap('kind请选择kind');
+  expect(options()).toEqual(['是', '否']);
+});
+
+test('a list that comes back empty offers what the template has, and nothing of an earlier one', async () => {
+  ask.mockResolvedValue([]);
+  const Datas = [{ label: '风机', value: '风机' }];
+  const form = smallForm(
+    { part: { Datas, ...onTap(ActionType.TAG, { ActionArgs: 'A' }) } },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"input"', '"radio" data-value="其他"');
+      },
+    },
+  );
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap('part请选择part');
+  expect(options()).toEqual(['其他']);
+});
+
+test.each<[string, FormPolicy, string]>([
+  ['the balance that its list brings', projectFill, '可用年假(天)5'],
+  ['nothing where somebody else handles the request', projectDetail, '可用年假(天)'],
+])('a leave that can only be read shows %s', async (_, policy, text) => {
+  ask.mockResolvedValue([{ ID: 1, TagName: '5' }]);
+  const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'A' }];
+  const form = smallForm(
+    { days: { TriggerEvent } },
+    {
+      policy,
+      change: ({ CurrentNode, Flow }) => {
+        CurrentNode!.Permissions![0].IsEditable = false;
+        Flow.Template = '<div title="假期"><div id="days" data-type="input">可用年假(天)</div></div>';
+      },
+    },
+  );
+  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  await act(async () => {});
+  expect(find('.flowstate-readonly-item')?.textContent).toBe(text);
+});
+
+test('the page hears of people that are picked for a field', async () => {
+  const onUsersPicked = vi.fn();
+  const pickUsers = async () => [{ ID: 12, RealName: '周敏', Name: '周敏', UserName: 'zhoumin' }];
+  const form = smallForm({ manager: onTap(ActionType.USER, {}) }, { policy: projectFill });
+  await mount(<FormBody form={form} host={{ ask, pickUsers, onUsersPicked }} />);
+  await tap('manager请选择manager');
+  expect(form.control('manager')?.Value).toBe('周敏');
+  expect(onUsersPicked).toHaveBeenCalledWith('manager');
 });

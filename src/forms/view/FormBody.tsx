@@ -39,7 +39,7 @@ function Opened({ form, host }: FormBodyProps) {
     Array.isArray(card) ? (
       <section key={index} className="adm-list form-card">
         {card.map(item => (
-          <Field key={item.code} item={item} isForInput={form.policy.items === 'editable'} />
+          <Field key={item.code} item={item} />
         ))}
       </section>
     ) : (

@@ -9,7 +9,7 @@ import type { OpenForm } from '../OpenForm';
 import { notePagedSource, takeRows } from '../paged';
 import type { FieldView } from '../shown';
 import type { TemplateItem } from '../template';
-import { pagedSource, requestOf, triggersOn } from '../triggers';
+import { isPicked, requestOf, triggersOn } from '../triggers';
 import type { Choosing } from './useForm';
 
 interface Tools {
@@ -20,7 +20,9 @@ interface Tools {
 
 async function pickUsers({ form, host }: Tools, code: string, trigger: TriggerEvent): Promise<void> {
   const users = await host.pickUsers?.(trigger, pickedBefore(form, code).users);
-  if (users) enter(form, usersPicked(form, code, users));
+  if (!users) return;
+  enter(form, usersPicked(form, code, users));
+  host.onUsersPicked?.(code);
 }
 
 async function pickDepartments({ form, host }: Tools, code: string, trigger: TriggerEvent): Promise<void> {
@@ -37,39 +39,51 @@ async function pickRows({ form, host }: Tools, code: string, trigger: TriggerEve
 function run(tools: Tools, code: string, item: TemplateItem, trigger: TriggerEvent): void {
   const { form, host, choose } = tools;
   const { ActionType: action } = trigger;
-  if (form.policy.pagedPicker && pagedSource(form, trigger)) {
+  if (isPicked(form, trigger)) {
     void quiet(pickRows(tools, code, trigger));
     return;
   }
   if (action === ActionType.USER) void quiet(pickUsers(tools, code, trigger));
   if (action === ActionType.DEPT) void quiet(pickDepartments(tools, code, trigger));
-  if (action === ActionType.NUM) void drawNumber(form, host, code, trigger);
+  if (action === NUM) void drawNumber(form, host, code, trigger);
   const request = requestOf(form, code, trigger, '');
   if (request && 'missing' in request) toast.info(`请先选择${request.missing}`, 1);
   else if (request) choose({ code, item, trigger });
 }
 
-/** A tap fills the field, as typing doesn't. A number that has been drawn stays. */
-export const isTapped = (form: OpenForm, code: string, { isEditable, isTypable }: FieldView): boolean =>
-  isEditable &&
-  !isTypable &&
-  triggersOn(form, code, 'tap').some(
+const { SCRIPT, TIME, UnitedLevel, NUM, TAG, DICTIONARY } = ActionType;
+
+/** What a tap on a field opens or draws. A number that has been drawn stays. */
+const opened = (form: OpenForm, code: string): TriggerEvent[] =>
+  triggersOn(form, code, 'tap').filter(
     ({ ActionType: action }) =>
-      action !== ActionType.SCRIPT && (action !== ActionType.NUM || !form.control(code)?.Value),
+      ![SCRIPT, TIME, UnitedLevel].includes(action) && (action !== NUM || !form.control(code)?.Value),
   );
 
-/** What a tap on a field opens; a field without triggers offers the choices of the template. */
+export const opensOnTap = (form: OpenForm, code: string): boolean => opened(form, code).length > 0;
+
+/** A tap fills the field, as typing doesn't. */
+export const isTapped = (form: OpenForm, code: string, { isEditable, isTypable }: FieldView): boolean =>
+  isEditable && !isTypable && opensOnTap(form, code);
+
+/** A tap on a field; where it opens no list, the choices of the template are offered. */
 export function tap(tools: Tools, code: string, item: TemplateItem): void {
-  const triggers = triggersOn(tools.form, code, 'tap');
+  const triggers = opened(tools.form, code);
   for (const trigger of triggers) run(tools, code, item, trigger);
   if (!triggers.length && item.options.length) tools.choose({ code, item });
 }
 
-/** Entering and leaving a field may open a list or draw a number. */
-export function focusOrBlur(tools: Tools, code: string, item: TemplateItem, event: 'focus' | 'blur'): void {
-  for (const trigger of triggersOn(tools.form, code, event)) {
-    const { ActionType: action } = trigger;
-    const opens = action === ActionType.TAG || action === ActionType.DICTIONARY;
-    if (event === 'focus' ? opens : action === ActionType.NUM) run(tools, code, item, trigger);
-  }
+/** Entering a field may open a list. Answers whether it does. */
+export function focus(tools: Tools, code: string, item: TemplateItem): boolean {
+  const trigger = triggersOn(tools.form, code, 'focus').find(each =>
+    [TAG, DICTIONARY].includes(each.ActionType),
+  );
+  if (trigger) run(tools, code, item, trigger);
+  return !!trigger;
+}
+
+/** Leaving a field may draw a number. */
+export function blur({ form, host }: Tools, code: string): void {
+  const trigger = triggersOn(form, code, 'blur').find(each => each.ActionType === NUM);
+  if (trigger) void drawNumber(form, host, code, trigger);
 }

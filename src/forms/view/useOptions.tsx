@@ -48,7 +48,7 @@ export function useOptions(form: OpenForm, host: FormHost, choosing: Choosing, k
   const { rows, hasFailed } = answer.request === request ? answer : {};
   const found = trigger && rows ? getEventDataSoure(trigger, rows) : [];
   // A search that finds nothing has no other list to show.
-  const options = found.length || key ? found : [...item.options, ...(form.control(code)?.Datas ?? [])];
+  const options = found.length || key ? found : item.options;
   if (request && hasFailed) return { options: [], note: failedNote(() => setAttempt(attempt + 1)) };
   if (request && !rows) return { options: [], note: loadingNote };
   return { options, note: options.length ? undefined : <NoData /> };

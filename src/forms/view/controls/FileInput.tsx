@@ -10,11 +10,11 @@ import { useFilesOf } from './useFilesOf';
 /** The documents of a field. */
 export function FileInput({ form, code, view, row }: ControlProps) {
   const customType = useReading(form, () => categoryOf(form, code));
-  const uploader = useFilesOf<AttachUploader>(form, code);
+  const { uploader, owns } = useFilesOf<AttachUploader>(form, code);
   const readonly = !view.isEditable;
   return (
     <FilesRow form={form} row={row}>
-      <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly }}>
+      <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly, owns }}>
         <AttachUploadButton />
         <AttachFileList readonly={readonly} canPreview />
       </AttachUploader>

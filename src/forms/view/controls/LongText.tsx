@@ -1,7 +1,8 @@
 import { TextArea } from 'antd-mobile';
 import { FormBlock } from '@/components/FormRow';
 import { enter } from '../../change';
-import { focusOrBlur, isTapped, tap } from '../events';
+import { isTapped, tap } from '../events';
+import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
@@ -9,6 +10,7 @@ import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 export function LongText(props: ControlProps) {
   const { form, code, control, item, view, row } = props;
   const text = shownText(control);
+  const typing = useTyping(props);
   if (isTapped(form, code, view)) {
     return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
   }
@@ -21,8 +23,7 @@ export function LongText(props: ControlProps) {
         value={text}
         placeholder={placeholderOf(control, '请输入')}
         onChange={Value => enter(form, [{ code, Value }])}
-        onFocus={() => focusOrBlur(props, code, item, 'focus')}
-        onBlur={() => focusOrBlur(props, code, item, 'blur')}
+        {...typing}
       />
     </FormBlock>
   );

@@ -8,14 +8,14 @@ import { useFilesOf } from './useFilesOf';
 /** The pictures of a field. */
 export function PictureInput({ form, code, control, view, row }: ControlProps) {
   const customType = useReading(form, () => categoryOf(form, code));
-  const picker = useFilesOf<AttachImagePicker>(form, code);
+  const { uploader, owns } = useFilesOf<AttachImagePicker>(form, code);
   const isOnlyOne = control.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs === 'picture');
   return (
     <FilesRow form={form} row={row}>
       <AttachImagePicker
-        ref={picker}
+        ref={uploader}
         tableName={form.policy.fileTable}
-        customType={customType}
+        {...{ customType, owns }}
         readonly={!view.isEditable}
         {...(isOnlyOne && { fileNumLimit: 1 })}
       />

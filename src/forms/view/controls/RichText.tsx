@@ -11,7 +11,7 @@ const RichTextEditor = lazy(() => import('../../widgets/RichTextEditor'));
 /** An opinion: a text with bold words, colours and lists. */
 export function RichText(props: ControlProps) {
   const { form, code, control, view, row } = props;
-  const html = shownText(control) || (view.isEditable && control.Datas?.[0]?.value) || '';
+  const html = shownText(control);
   return (
     <FormBlock {...row}>
       {view.isEditable ? (

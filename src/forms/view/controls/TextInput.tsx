@@ -1,19 +1,22 @@
 import { Input } from 'antd-mobile';
 import { lazy, Suspense, useState } from 'react';
-import { DataType, TemplateItemType } from '@/api/flowstate/records';
+import { DataType, EventType, TemplateItemType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
 import { enter } from '../../change';
 import { shortNumber, typedNumber } from '../../values';
-import { focusOrBlur, isTapped, tap } from '../events';
+import { isTapped, tap } from '../events';
+import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
 const DetailRow = lazy(() => import('../../widgets/DetailRow'));
 
-/** What stands in the place of a line while it is empty. */
-function standIn({ form, control, row, view }: ControlProps): string {
+/** What stands in the place of a line while it is empty, unless people can fill it themselves. */
+function standIn({ form, code, control, row, view }: ControlProps): string {
   const { showsFirstOption: when, zeros } = form.policy;
-  const isOffered = when === 'always' || (when === 'editable' && view.isEditable);
+  if (view.isTypable || isTapped(form, code, view)) return '';
+  const isLoaded = control.TriggerEvent?.some(({ EventType: type }) => type === EventType.LOAD);
+  const isOffered = isLoaded && (when === 'always' || (when === 'editable' && view.isEditable));
   return (isOffered && control.Datas?.[0]?.value) || (zeros?.includes(row.title ?? '') ? '0' : '');
 }
 
@@ -21,6 +24,7 @@ function standIn({ form, control, row, view }: ControlProps): string {
 export function TextInput(props: ControlProps) {
   const { form, code, control, item, view, row } = props;
   const [typed, setTyped] = useState('');
+  const typing = useTyping(props);
   const text = shownText(control) || standIn(props);
   if (isTapped(form, code, view)) {
     return <TappedRow {...props} text={text} onClick={() => tap(props, code, item)} />;
@@ -54,8 +58,7 @@ export function TextInput(props: ControlProps) {
         value={typed && valueOf(typed) === text ? typed : text}
         placeholder={placeholderOf(control, '请输入')}
         onChange={take}
-        onFocus={() => focusOrBlur(props, code, item, 'focus')}
-        onBlur={() => focusOrBlur(props, code, item, 'blur')}
+        {...typing}
       />
     </FormRow>
   );

@@ -1,18 +1,24 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
 import type { AttachProvider } from '@/components/attachments/AttachProvider';
-import { takeFiles } from '../../files';
+import { ownsFile, takeFiles } from '../../files';
 import type { OpenForm } from '../../OpenForm';
 
 interface Uploader {
   getAttachProvider(): AttachProvider;
 }
 
-/** For the uploader of a field: the field's value follows the files in it. */
-export function useFilesOf<U extends Uploader>(form: OpenForm, code: string): RefObject<U | null> {
+interface FilesOf<U> {
+  uploader: RefObject<U | null>;
+  owns: (id: number) => boolean;
+}
+
+/** For the uploader of a field: the field's value follows the files in it, and tells which are its own. */
+export function useFilesOf<U extends Uploader>(form: OpenForm, code: string): FilesOf<U> {
   const uploader = useRef<U>(null);
+  const owns = useCallback((id: number) => ownsFile(form, code, id), [form, code]);
   useEffect(() => {
     const provider = uploader.current!.getAttachProvider();
     return provider.subscribe(() => takeFiles(form, code, provider));
   }, [form, code]);
-  return uploader;
+  return { uploader, owns };
 }
