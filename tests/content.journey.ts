@@ -38,7 +38,7 @@ test('what people type keeps its lines, and a signature comes from the server', 
   const lines = await page.locator('#opinion').innerText();
   expect(lines.split('\n')).toEqual(['金额<100 的不用送审', '同意']);
   const src = await page.locator('#signature img').getAttribute('src');
-  expect(src).toMatch(/^https?:.*\/File\/Picture\/GetPicture\?BindTableID=7$/);
+  expect(src).toMatch(/api\/File\/Picture\/GetPicture\?BindTableID=7$/);
 });
 
 test('a link opens beside the client, which stays where it is', async () => {

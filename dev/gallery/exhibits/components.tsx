@@ -162,11 +162,13 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
       <>
         <section className="card">
           <HtmlContent html={notice} />
-          <HtmlContent id="opinion" html={'金额<100 的不用送审\n同意'} />
-          <HtmlContent id="signature" html='<img src="File/Picture/GetPicture?BindTableID=7">' />
         </section>
         <section className="card">
           <HtmlContent id="bare" html={`${notice}&lt;iframe src="https://example.com/"&gt;`} encode={false} />
+        </section>
+        <section className="card">
+          <HtmlContent id="opinion" html={'金额<100 的不用送审\n同意'} />
+          <HtmlContent id="signature" html='<img src="File/Picture/GetPicture?BindTableID=7">' />
         </section>
       </>
     ),
