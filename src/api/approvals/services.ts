@@ -47,6 +47,13 @@ interface CountersignPayload {
   Approvers?: PickedUser[];
 }
 
+/** A search among the routes and people names its fields otherwise. */
+interface RouteSearch {
+  projectID: number;
+  formData: string;
+  key: string;
+}
+
 class FlowProcessService extends ProcessService {
   constructor() {
     super('WorkFlow/FlowProcess');
@@ -60,7 +67,7 @@ class FlowProcessService extends ProcessService {
     return this.httpGetList('GetProjectVariables', { params: query });
   }
 
-  getProjectRoutes(body: RouteQuery): Promise<RouteApprovers[] | undefined> {
+  getProjectRoutes(body: RouteQuery | RouteSearch): Promise<RouteApprovers[] | undefined> {
     return this.httpPost('GetProjectRoutes', body);
   }
 

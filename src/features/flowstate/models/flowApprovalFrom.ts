@@ -13,7 +13,7 @@ import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { setRepairCategory } from '../repairForm';
 import { listEffects } from './lists';
-import { chooseRoute, onlyOne, type SendStep, sendPayload, states } from './sendStep';
+import { loadRoutes, onlyOne, type SendStep, sendPayload, states } from './sendStep';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. */
@@ -78,9 +78,8 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
 
   // ---- For pages that send a request to people by name ----
 
-  getStateRouter: async ({ data }: { data: { StateID: number; FormData: string } }, tools) => {
-    void tools.put(flowApprovalFrom.input(await chooseRoute(states, data, tools, {}, onlyOne)));
-  },
+  getStateRouter: ({ data }: { data: { StateID: number; FormData: string } }, tools) =>
+    loadRoutes(states, data, tools, { propose: onlyOne }),
 
   isMultiplyNode: load('isMultiplyNode', ({ data }: { data?: object }) =>
     stateFlowProcessService.isMultiplyNode(data),

@@ -15,7 +15,7 @@ import { defineModel } from '@/framework/defineModel';
 import { isRefusal } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { flowApprovalFrom } from './flowApprovalFrom';
-import { chooseRoute, type SendStep, sendPayload, states } from './sendStep';
+import { loadRoutes, type SendStep, sendPayload, states } from './sendStep';
 
 export interface RoutesState extends SendStep {
   /** The request, when the page has not given it. */
@@ -67,10 +67,8 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
 
   // ---- For pages that send a request to people by name ----
 
-  getStateRouter: async ({ data }: { data: RouteQuery }, tools) => {
-    const form = tools.select(flowApprovalFrom.state).get('form');
-    void tools.put(flowApprovalFromSubmit.input(await chooseRoute(states, data, tools, { form })));
-  },
+  getStateRouter: ({ data }: { data: RouteQuery }, tools) =>
+    loadRoutes(states, data, tools, { form: tools.select(flowApprovalFrom.state).get('form') }),
 
   submit: (_: object, { call, getState, select }) => {
     const { circulators = null, form } = select(flowApprovalFrom.state).toObject() as {

@@ -14,11 +14,10 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf, opinionsOf } from '@/forms/send';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
-import { isSame } from '@/framework/utils/isSame';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
 
-export interface RequestKind<P = unknown, R = unknown> {
+export interface RequestKind<P, R = unknown> {
   /** Names the request in what is sent. */
   id: 'StateID' | 'ProjectID';
   getRoutes(query: RouteQuery): Promise<RouteApprovers[] | undefined>;
@@ -83,63 +82,58 @@ export const meantOne: Proposal = (first, form) => {
   return meant.length === 1 && isOffered ? meant : onlyOne(first);
 };
 
-export const askRoutes = async (
-  kind: Pick<RequestKind, 'getRoutes'>,
+const pageSize = 100;
+
+const askRoutes = async (
+  { getRoutes }: RequestKind<never>,
   query: RouteQuery,
   { call }: EffectTools,
 ): Promise<RouteApprovers[]> =>
-  (await call(kind.getRoutes, { PageSize: 100, UnitID: currentUser.unitID, ...query })) ?? [];
+  (await call(getRoutes, { PageSize: pageSize, UnitID: currentUser.unitID, ...query })) ?? [];
 
-type Choice = Required<Pick<SendStep, 'approvals' | 'isChosen'>> & Pick<SendStep, 'routes' | 'route'>;
-
-/** What somebody has chosen stays, or is to be chosen anew once it is no longer offered. */
-function keepChoice(routes: RouteApprovers[], { route, approvals = [] }: SendStep): Choice {
+/** The chosen way is still open, with the people on it. Only a list that is whole tells who isn't offered. */
+function isOffered(routes: RouteApprovers[], { route, approvals = [] }: SendStep): boolean {
   const way = routes.find(({ Route }) => Route.RouteID === route?.RouteID);
-  const offered = new Set((way && isEnd(way.Route) ? [end] : offeredBy(way)).map(({ ID }) => ID));
-  const isOffered = !!way && approvals.every(({ ID }) => offered.has(ID));
-  return {
-    routes,
-    isChosen: true,
-    route: isOffered ? way.Route : undefined,
-    approvals: isOffered ? approvals : [],
-  };
+  const offered = offeredBy(way);
+  if (!way || isEnd(way.Route) || offered.length >= pageSize) return !!way;
+  return approvals.every(({ ID }) => offered.some(user => user.ID === ID));
 }
 
-/** The ways out of the current node, with the first one proposed. */
-export async function chooseRoute(
-  kind: Pick<RequestKind, 'getRoutes'>,
+/** What somebody has chosen stays, or is chosen anew once it is no longer offered. Otherwise the first way is proposed. */
+function settle(routes: RouteApprovers[], step: SendStep, propose: Proposal): SendStep {
+  if (step.isChosen)
+    return isOffered(routes, step) ? { routes } : { routes, route: undefined, approvals: [] };
+  const [first] = routes;
+  return { routes, route: first?.Route, approvals: first ? propose(first, step.form) : [] };
+}
+
+/** Loads the ways out of the current node into the model. */
+export async function loadRoutes(
+  kind: RequestKind<never>,
   query: RouteQuery,
   tools: EffectTools,
-  step: SendStep = {},
-  propose = meantOne,
-): Promise<Choice> {
+  { form, propose = meantOne }: { form?: OpenForm; propose?: Proposal } = {},
+): Promise<void> {
   const routes = await askRoutes(kind, query, tools);
-  if (step.isChosen) return keepChoice(routes, step);
-  const [first] = routes;
-  return { routes, route: first?.Route, approvals: first ? propose(first, step.form) : [], isChosen: false };
+  if (!tools.isNewest()) return;
+  const step: SendStep = tools.getState().toObject();
+  void tools.put({ type: 'input', data: settle(routes, { ...step, form: form ?? step.form }, propose) });
 }
 
-const sameWay = (one: SendStep, other: SendStep): boolean =>
-  one.route?.RouteID === other.route?.RouteID &&
-  isSame(
-    one.approvals?.map(({ ID }) => ID),
-    other.approvals?.map(({ ID }) => ID),
-  );
-
 /**
- * Asks for the ways once more, with the form as it goes out: they depend on what stands in it. Where they have changed,
- * people see the new ones first.
+ * Asks for the ways once more, with the form as it goes out: they depend on what stands in it. Where the chosen one is
+ * no longer open, people see the others first.
  */
 export async function requireWay(
-  kind: RequestKind,
-  tools: EffectTools<SendStep>,
+  kind: RequestKind<never>,
+  tools: EffectTools,
   propose = meantOne,
 ): Promise<void> {
-  const step = tools.getState().toObject() as SendStep;
+  const step: SendStep = tools.getState().toObject();
   const query = { [kind.id]: requestIn(step.form!.record).ID, FormData: formDataOf(step.form!) };
-  const next = await chooseRoute(kind, query, tools, step, propose);
-  if (sameWay(step, next)) return;
-  void tools.put({ type: 'input', data: next });
+  const routes = await askRoutes(kind, query, tools);
+  if (isOffered(routes, step)) return;
+  void tools.put({ type: 'input', data: settle(routes, step, propose) });
   throw { errmsg: '审批路线已随表单内容变化，请确认审批人后重新提交' };
 }
 

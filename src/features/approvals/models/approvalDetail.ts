@@ -1,0 +1,112 @@
+import { currentUser } from '@/api/account/currentUser';
+import { ApprovalNamespace, type RelateFile, type TaskLogs } from '@/api/approvals/records';
+import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
+import type { PickedUser } from '@/api/contacts/records';
+import type { OpinionItem, QuickPhrase } from '@/api/flowstate/records';
+import { myDictService, type RouteQuery } from '@/api/flowstate/services';
+import {
+  findSent,
+  isNoHandler,
+  loadRoutes,
+  requireWay,
+  type SendStep,
+  sendHandled,
+} from '@/features/flowstate/models/sendStep';
+import { isNotCurrentHandler } from '@/forms/lookups';
+import type { OpenForm } from '@/forms/OpenForm';
+import { openForm } from '@/forms/open';
+import { projectDetail } from '@/forms/policies';
+import { savedForm } from '@/forms/savedForm';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { askVariables, projectLists, projects } from './projects';
+
+export interface ApprovalDetailState extends SendStep {
+  /** The request on show. */
+  form?: OpenForm;
+  /** Requests that belong to it. */
+  relateFiles?: RelateFile[];
+  /** The user can take back what he has sent. */
+  isCanRecover?: boolean;
+  logs?: TaskLogs;
+  dicts?: QuickPhrase[];
+}
+
+interface DetailQuery {
+  data: { ProjectID: Id };
+  /** It is only looked at, which doesn't count as read. */
+  readOnly?: boolean;
+}
+
+interface ReturnPayload {
+  ProjectID: number;
+  /** The earlier step that it goes back to. */
+  TaskID: number;
+  Remarks: string;
+  FormData: string;
+}
+
+const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
+
+/** A request that exists, for whoever decides on it or reads it. */
+export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace.approvalDetail)({
+  ...projectLists,
+
+  getWorkFlowDetail: load('form', async ({ data, readOnly }: DetailQuery, { call }) => {
+    const { getProject } = flowProcessService;
+    // Whoever has just passed a request on may still look at it.
+    const record = await (readOnly
+      ? call(getProject, data)
+      : call(getProject, { ...data, MarkAsRead: true as const }).catch(failure =>
+          isNoHandler(failure) ? call(getProject, data) : Promise.reject(failure),
+        ));
+    if (!record) return undefined;
+    const variables = await call(askVariables, record);
+    return openForm(record, variables, projectDetail, {
+      saved: savedForm(record.Project),
+      isReadOnly: readOnly || isNotCurrentHandler(record),
+    });
+  }),
+
+  /** Opens the same form to be changed or only read, with what has been typed. */
+  showAs: ({ data: isReadOnly }: { data: boolean }, { getState, put }) => {
+    const { record, variables, policy, form: saved } = getState().get('form')!;
+    void put(approvalDetail.input({ form: openForm(record, variables, policy, { saved, isReadOnly }) }));
+  },
+
+  getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
+
+  getRelateFiles: load('relateFiles', ({ data }: { data: { ProjectID: Id } }) =>
+    flowProcessService.getRelateFiles(data),
+  ),
+  getTaskLogs: load('logs', ({ data }: { data: Id }) => workFlowIndexService.getTaskLogs(data)),
+  getDict: load('dicts', () => myDictService.getAll()),
+  isCanRecover: load('isCanRecover', ({ data }: { data: Id }) => workFlowIndexService.isCanRecover(data)),
+
+  sendProject: async (_: object, tools) => {
+    await requireWay(projects, tools);
+    return sendHandled(projects, tools.getState().toObject(), tools, '您已提交过此表单');
+  },
+
+  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+
+  countersignConfirmProject: (
+    {
+      data,
+    }: { data: { ProjectID: number; Opinions: OpinionItem[]; FormData: string; Approvers: PickedUser[] } },
+    { call },
+  ) => call(flowProcessService.countersignConfirmProject, ofUnit(data)),
+
+  circulateProject: ({ data }: { data: { ProjectID: number; Circulators: PickedUser[] } }, { call }) =>
+    call(flowProcessService.circulateProject, ofUnit(data)),
+
+  circulateConfirmProject: ({ data }: { data: Id }, { call }) =>
+    call(flowProcessService.circulateConfirmProject, data),
+
+  returnProject: ({ data }: { data: ReturnPayload }, { call }) =>
+    call(flowProcessService.returnProject, data),
+
+  recoverNode: ({ data }: { data: { ProjectID: number } }, { call }) =>
+    call(workFlowIndexService.recoverProject, data),
+});

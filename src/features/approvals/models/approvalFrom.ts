@@ -1,0 +1,81 @@
+import { ApprovalNamespace } from '@/api/approvals/records';
+import { flowProcessService } from '@/api/approvals/services';
+import type { PickedUser } from '@/api/contacts/records';
+import { flowNumberService } from '@/api/flowstate/services';
+import {
+  findSent,
+  loadRoutes,
+  named,
+  onlyOne,
+  requestIn,
+  requireWay,
+  type SendStep,
+  sendPayload,
+} from '@/features/flowstate/models/sendStep';
+import type { OpenForm } from '@/forms/OpenForm';
+import { openForm } from '@/forms/open';
+import { type FormPolicy, projectFill } from '@/forms/policies';
+import { formDataOf } from '@/forms/send';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { askVariables, projectLists, projects } from './projects';
+
+export interface ApprovalFromState extends SendStep {
+  /** The request that is being filled in. The server has it already. */
+  form?: OpenForm;
+  /** Who receives it to read. */
+  circulators?: PickedUser[];
+  /** Route and people are chosen on a page of their own. Until this is known nothing can be sent. */
+  isMultiplyNode?: boolean;
+}
+
+interface FormQuery {
+  data: { FlowID: Id };
+  policy?: FormPolicy;
+}
+
+/** A new request. */
+export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.approvalFrom)({
+  ...projectLists,
+
+  getWorkFlowForm: load('form', async ({ data, policy = projectFill }: FormQuery, { call }) => {
+    const record = await call(flowProcessService.createProject, data);
+    const variables = await call(askVariables, record, location.href);
+    return openForm(record, variables, policy);
+  }),
+
+  getSerialNumber: ({ data }: { data: Parameters<typeof flowNumberService.getSerialNumber>[0] }, { call }) =>
+    call(flowNumberService.getSerialNumber, data),
+
+  getProjectRouter: ({ data }: { data: { ProjectID: number; FormData: string } }, tools) =>
+    loadRoutes(projects, data, tools, { propose: onlyOne }),
+
+  isMultiplyNode: load('isMultiplyNode', ({ data }: { data: { ProjectID: number } }) =>
+    flowProcessService.isMultiplyNode(data),
+  ),
+
+  /** For a form in which people have been picked: who approves may depend on them. */
+  getProjectRouteApprover: async (_: object, { call, getState, isNewest, put }) => {
+    const { form, route } = getState().toObject() as ApprovalFromState;
+    if (!form || !route) return;
+    const answer = await call(flowProcessService.getProjectRouteApprover, {
+      ProjectID: requestIn(form.record).ID,
+      FormData: formDataOf(form),
+      RouteID: route.RouteID,
+      IsDefault: true,
+    });
+    const isSameRoute = getState().get('route')?.RouteID === route.RouteID;
+    if (!isNewest() || !isSameRoute || getState().get('isChosen')) return;
+    void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(named) }));
+  },
+
+  submit: async (_: object, tools) => {
+    await requireWay(projects, tools, onlyOne);
+    const { circulators = null, form, ...step } = tools.getState().toObject() as ApprovalFromState;
+    const more = { Circulators: circulators, Numbers: form?.numbers };
+    return tools.call(projects.send, sendPayload(projects, { form, ...step }, more));
+  },
+
+  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+});

@@ -1,0 +1,39 @@
+import { ApprovalNamespace, type ParentTask } from '@/api/approvals/records';
+import { flowProcessService } from '@/api/approvals/services';
+import { requestIn } from '@/features/flowstate/models/sendStep';
+import type { OpenForm } from '@/forms/OpenForm';
+import { formDataOf } from '@/forms/send';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+
+export interface ApprovalReturnState {
+  /** The request of the page below, which stores it here. */
+  form?: OpenForm;
+  /** The step that it goes back to, and why. */
+  parentTask?: ParentTask;
+  remark: string;
+  /** The choice of the step is open. */
+  show?: boolean;
+}
+
+/** Sends a request back, with a page for the reason. */
+export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace.approvalReturn, {
+  remark: '',
+})({
+  /** Where there is only one step to go back to, it is the one. */
+  getParentTasks: load('parentTask', async ({ data }: { data: { ProjectID: Id } }) => {
+    const tasks = await flowProcessService.getParentTasks(data);
+    return tasks.length === 1 ? tasks[0] : undefined;
+  }),
+
+  returnProject: (_: object, { call, getState }) => {
+    const { form, parentTask, remark } = getState().toObject() as Required<ApprovalReturnState>;
+    return call(flowProcessService.returnProject, {
+      ProjectID: requestIn(form.record).ID,
+      TaskID: parentTask.ID,
+      Remarks: remark,
+      FormData: formDataOf(form),
+    });
+  },
+});

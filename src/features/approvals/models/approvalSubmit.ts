@@ -1,0 +1,18 @@
+import { ApprovalNamespace } from '@/api/approvals/records';
+import type { RouteQuery } from '@/api/flowstate/services';
+import { findSent, loadRoutes, requireWay, sendHandled } from '@/features/flowstate/models/sendStep';
+import { defineModel } from '@/framework/defineModel';
+import type { SecondStep } from './approvalFromSubmit';
+import { projects } from './projects';
+
+/** The step that sends a handled request, where it has a page of its own. */
+export const approvalSubmit = defineModel<SecondStep>(ApprovalNamespace.approvalSubmit)({
+  getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
+
+  sendProject: async (_: object, tools) => {
+    await requireWay(projects, tools);
+    return sendHandled(projects, tools.getState().toObject(), tools);
+  },
+
+  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+});
