@@ -30,8 +30,8 @@ interface TermProps extends Pick<FactProps, 'className' | 'children'> {
 
 /** From when until when; what follows stands in the same line. */
 export const Term = ({ start, end, className, children }: TermProps) => (
-  <Fact icon={calendar} className={className}>
-    {termText(start, end)}
+  <Fact icon={calendar} className={`term ${className ?? ''}`}>
+    <span>{formatDate(start)} ~</span> <span>{formatDate(end)}</span>
     {children}
   </Fact>
 );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import { Popup } from './Popup';
 import './HeaderMenu.css';
+import './widgets.css';
 
 interface MenuOption<V> {
   label: string;
@@ -16,8 +17,14 @@ interface HeaderMenuProps<V> {
   onChoose: (option: MenuOption<V>) => void;
 }
 
-/** A choice at the right end of a page's header. */
-export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) {
+interface MenuButtonProps<V> extends HeaderMenuProps<V> {
+  /** The option that is chosen. */
+  chosen: string;
+  className: string;
+  position: 'menu' | 'title';
+}
+
+function MenuButton<V>({ title, options, onChoose, chosen, className, position }: MenuButtonProps<V>) {
   const [isOpen, setIsOpen] = useState(false);
   const choose = (option: MenuOption<V>) => {
     setIsOpen(false);
@@ -27,20 +34,20 @@ export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) 
     <>
       <button
         type="button"
-        className="header-menu-button"
+        className={className}
         aria-haspopup
         aria-expanded={isOpen}
-        onClick={() => setIsOpen(true)}
+        onClick={() => setIsOpen(!isOpen)}
       >
         {title}
         <Icon svg={caretDown} />
       </button>
-      <Popup name={title} position="menu" visible={isOpen} onClose={() => setIsOpen(false)}>
+      <Popup name={title} position={position} visible={isOpen} onClose={() => setIsOpen(false)}>
         {options.map(option => (
           <button
             key={option.label}
             type="button"
-            className={option.label === title ? 'header-menu-item active' : 'header-menu-item'}
+            className={option.label === chosen ? 'header-menu-item active' : 'header-menu-item'}
             onClick={() => choose(option)}
           >
             {option.label}
@@ -50,3 +57,13 @@ export function HeaderMenu<V>({ title, options, onChoose }: HeaderMenuProps<V>) 
     </>
   );
 }
+
+/** A choice at the right end of a page's header. */
+export const HeaderMenu = <V,>(props: HeaderMenuProps<V>) => (
+  <MenuButton {...props} chosen={props.title} className="header-menu-button" position="menu" />
+);
+
+/** A title that offers others in its place; they hang below the header. */
+export const TitleMenu = <V,>(props: HeaderMenuProps<V> & Pick<MenuButtonProps<V>, 'chosen'>) => (
+  <MenuButton {...props} className="picker-label" position="title" />
+);

@@ -16,7 +16,7 @@ interface PopupProps {
    */
   onClose?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, one that hangs below the filters, or one over the button in the corner. */
-  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'corner';
+  position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'title' | 'corner';
   className?: string;
   children?: ReactNode;
 }

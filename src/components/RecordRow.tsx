@@ -11,7 +11,7 @@ export interface RecordLine {
 }
 
 interface RecordRowProps {
-  mark: ReactNode;
+  mark?: ReactNode;
   lines: readonly RecordLine[];
   /** "card" for one that stands by itself. */
   className?: string;

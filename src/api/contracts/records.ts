@@ -54,7 +54,7 @@ export const contractSubStatusOptions = [
   { value: '-60', label: '履行完成', catalogues: [SALESCONTRACT] },
 ];
 
-/** Without a tab the list is that of no stage. */
+/** How far a contract has come. `All` can't be told from `Sign`. */
 export enum ContractStage {
   Sign = 0,
   Running = 1,

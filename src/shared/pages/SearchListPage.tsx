@@ -74,15 +74,17 @@ export abstract class SearchListPage<
   renderSearch({
     placeholder,
     className = 'gray-search',
+    maxLength,
   }: {
     placeholder?: string;
     className?: string;
+    maxLength?: number;
   } = {}): ReactNode {
     // The text that the rows were found with may come from the last visit.
     const text = this.stateAt('Key') as string | undefined;
     return (
       <SearchBar
-        {...{ placeholder, className }}
+        {...{ placeholder, className, maxLength }}
         defaultValue={text}
         onChange={this.searchKeyChange}
         // A box that was closed with letters in it never told of their end.

@@ -1,0 +1,5 @@
+export enum ContractNamespace {
+  contractList = 'contractList',
+  contractDetail = 'contractDetail',
+  contractCloseDetail = 'contractCloseDetail',
+}
