@@ -7,7 +7,7 @@ const pause = 1500;
 const timePerPixel = 20;
 
 /** A line of text that passes by again and again when it is longer than its place. */
-export function MarqueeText({ text }: { text?: string }) {
+export function PassingText({ text }: { text?: string }) {
   const line = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const element = line.current!;
@@ -28,11 +28,16 @@ export function MarqueeText({ text }: { text?: string }) {
     return () => run?.cancel();
   }, [text]);
   return (
-    <div className="ticker marquee">
-      <Icon svg={speakerphone} />
-      <div className="marquee-frame">
-        <div ref={line}>{text}</div>
-      </div>
+    <div className="marquee-frame">
+      <div ref={line}>{text}</div>
     </div>
   );
 }
+
+/** News, after the icon that says so. */
+export const MarqueeText = ({ text }: { text?: string }) => (
+  <div className="ticker marquee">
+    <Icon svg={speakerphone} />
+    <PassingText text={text} />
+  </div>
+);

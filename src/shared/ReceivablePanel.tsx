@@ -4,7 +4,7 @@ import { Term } from '@/components/Fact';
 import { ReadOnlyRow } from '@/components/FormRow';
 import { Panel } from '@/components/Panel';
 import { daysUntil, formatDate } from '@/framework/utils/dates';
-import { formatAmount, formatAmountScaled, moneyScaleUnit } from './money';
+import { formatAmount, scaledAmount } from './money';
 import './ReceivablePanel.css';
 
 /** How the amounts of a receivable are written, and the month that they are for. */
@@ -16,8 +16,6 @@ interface AmountForm {
   gap: string;
 }
 
-const scaled = (value?: number) => `${formatAmountScaled(value)} ${moneyScaleUnit(value)}`;
-
 export const amountForms = {
   /** Among those of other subjects: [租金]￥ 262,442.88. */
   full: {
@@ -28,8 +26,8 @@ export const amountForms = {
   },
   /** Under the title of its subject: ￥ 26.24 万元. */
   scaled: {
-    title: ({ ActualReceivable }) => `￥ ${scaled(ActualReceivable)}`,
-    amount: scaled,
+    title: ({ ActualReceivable }) => `￥ ${scaledAmount(ActualReceivable)}`,
+    amount: scaledAmount,
     month: ({ ChargingMonth }) => formatChargingMonth(ChargingMonth),
     gap: '',
   },

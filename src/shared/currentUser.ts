@@ -57,9 +57,9 @@ const userFacts = [
   ...dutyFlags,
 ];
 
-/** Removes the marks of a sign-in, and whom the person has entered or scanned. Who he was stays known until the next one. */
+/** Removes the marks of a sign-in, and what the person has entered, scanned or searched for. Who he was stays known until the next one. */
 export function clearUserMarks(): void {
-  for (const mark of ['UserName', 'IsLogin', 'UserData', 'localVisitors', 'scanImg'])
+  for (const mark of ['UserName', 'IsLogin', 'UserData', 'localVisitors', 'scanImg', 'CustomerSelectHistory'])
     localStorage.removeItem(mark);
   for (const mark of ['menus', 'visitors', 'tempVisitorDetail']) sessionStorage.removeItem(mark);
   sharedCache.user = undefined;

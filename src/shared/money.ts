@@ -19,6 +19,10 @@ export const formatAmountScaled = (amount: Amount, twoDecimals?: boolean, absolu
 
 export const moneyScaleUnit = (amount: Amount): string => (isScaled(amount) ? '万元' : '元');
 
+/** 26.24 万元 */
+export const scaledAmount = (amount: Amount): string =>
+  `${formatAmountScaled(amount)} ${moneyScaleUnit(amount)}`;
+
 /** For `Figures`: 应收(万元) 118.08. */
 export const amountFigure = (name: string, amount: Amount) => ({
   label: `${name}(${moneyScaleUnit(amount)})`,

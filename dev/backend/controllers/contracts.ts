@@ -219,7 +219,7 @@ export const contracts: Controllers = {
     'GET GetPayMonths': () => payMonths,
     'GET GetStatisticsByCatalogue': countStages,
     'GET GetRentContractByCustomerID': call =>
-      inCatalogue(call, String(MainContractType.RENTCONTRACT))
+      call.data.contracts
         .filter(({ CustomerID }) => CustomerID === Number(asked(call.query, 'CustomerID')))
         .map(Contract => ({ Contract })),
     'GET GetBusinessConfig': ({ data, headers }) => {

@@ -26,6 +26,7 @@ import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
 import { type ApprovalDetailState, flowApprovalDetail } from '../models/flowApprovalDetail';
 import { RequisitionItems, Visitors } from './BusinessLists';
 import { FlowFormPage } from './FlowFormPage';
+import '@/components/widgets.css';
 import './ApprovalDetailPage.css';
 
 interface DetailPageProps {

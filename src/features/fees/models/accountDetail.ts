@@ -1,0 +1,13 @@
+import type { BillingDetail } from '@/api/fees/records';
+import { billingService } from '@/api/fees/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+
+export interface AccountDetailState {
+  Bill?: BillingDetail;
+}
+
+export const accountDetail = defineModel<AccountDetailState>('accountDetail')({
+  getBill: load('Bill', ({ data }: { data: Id }) => billingService.getBill(data)),
+});

@@ -1,0 +1,33 @@
+import { type ArrearsCustomerItem, type ArrearsSummary, PaymentStatus } from '@/api/fees/records';
+import { billService } from '@/api/fees/services';
+import { defineModel } from '@/framework/defineModel';
+import { load } from '@/framework/load';
+import { type ListState, pagedList } from '@/framework/pagedList';
+
+export interface BillListState extends ListState<ArrearsCustomerItem> {
+  /** The only customer on the list, if it is that of one. */
+  CustomerID?: string;
+  sumReceivable?: ArrearsSummary;
+}
+
+const inArrears = { PaymentStatus: PaymentStatus.Arrears };
+
+const list = pagedList<ArrearsCustomerItem>(billService.getReceivableSumCustomerList, ['CustomerID'], {
+  query: ({ PageIndex, CustomerID }) => ({
+    pageIndex: PageIndex,
+    ...inArrears,
+    CustomerID,
+  }),
+  id: ({ ContractID }) => ContractID,
+});
+
+/** The customers in arrears. */
+export const billList = defineModel<BillListState>('billList')(
+  {
+    getList: list.load,
+    getSumReceivableSumCustomer: load('sumReceivable', () =>
+      billService.getSumReceivableSumCustomer(inArrears),
+    ),
+  },
+  list.reducers,
+);

@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+const isAt = (title: string) =>
+  expect.poll(() => app.top().locator('.adm-nav-bar-title').innerText()).toBe(title);
+const text = () => app.top().innerText();
+const figures = () => app.top().locator('.view > .figures b').allInnerTexts();
+const groups = 'POST Bill/Receivable/GetChargeSubjectReceivables';
+const drawer = () => app.page.locator('.drawer-detail');
+const chip = (name: string) => drawer().getByRole('button', { name, exact: true });
+const chosen = () => drawer().locator('[aria-pressed=true]').allInnerTexts();
+
+async function openDrawer(): Promise<void> {
+  await app.top().getByLabel('筛选').tap();
+  await app.page.locator('.popup-shield').waitFor({ state: 'detached' });
+}
+
+async function confirm(): Promise<void> {
+  await app.button('确定').tap();
+  await drawer().waitFor({ state: 'detached' });
+}
+
+test('who owes something leads to what is owed; groups, totals and chips belong to one filter', async () => {
+  await app.open('/fees/list');
+  const debt = app.top().locator('.record', { hasText: '1801,1802' });
+  const [owed] = (await debt.locator('.debt').innerText()).match(/[\d.]+/)!;
+  await debt.tap();
+  await isAt('衡信会计师事务所');
+  await expect.poll(async () => (await figures())[2]).toBe(owed);
+  expect(app.backend.received(groups)[0].body).toMatchObject({
+    CustomerID: '505',
+    PaymentStatusList: [-1],
+    BindTableIDList: [620_007],
+  });
+
+  // What is not confirmed doesn't count.
+  await openDrawer();
+  const inForce = await chosen();
+  expect(inForce.slice(0, 3)).toEqual(['已欠费', '全部', '全部']);
+  await chip('已缴清').tap();
+  await app.page.goBack();
+  await drawer().waitFor({ state: 'detached' });
+  await openDrawer();
+  expect(await chosen()).toEqual(inForce);
+
+  app.backend.disturb('Bill/Receivable', { status: 500, times: 2 });
+  await app.button('重置').tap();
+  await chip('已缴清').tap();
+  await confirm();
+  await app.button('重新加载').waitFor();
+  expect(await figures()).not.toContain(owed);
+  expect(await app.top().locator('.receivable').count()).toBe(0);
+  await app.button('重新加载').tap();
+  await expect.poll(async () => (await figures())[2]).toBe('0.00');
+  await app.top().locator('.receivable summary').first().tap();
+  expect(await text()).toMatch(/到账日期\s+\d{4}年/);
+  expect(await text()).not.toContain('未付金额');
+});
+
+test('what is due today has no days left, and counts as owed from tomorrow on', async () => {
+  await app.open('/fees/customer/504');
+  await app.top().getByText('暂无数据').waitFor();
+  expect(await app.top().locator('.form-tips').count()).toBe(0);
+  await app.open('/fees/list/oweDetail/504/620006?customerName=A%26B');
+  await isAt('A&B');
+  await openDrawer();
+  await chip('已欠费').tap();
+  await chip('未缴清').tap();
+  await confirm();
+  await app.top().locator('.receivable summary').last().tap();
+  await expect.poll(text).toContain('（0天）');
+});
+
+test('a customer is found by name, and the words are offered again', async () => {
+  await app.open('/fees/list');
+  await app.page.evaluate(() => localStorage.setItem('CustomerSelectHistory', '[{"key"'));
+  await app.button('查账').tap();
+  await isAt('费用查询');
+  const search = app.page.getByPlaceholder('请输入客户名称');
+  await search.fill('有限');
+  await expect.poll(text).toContain('为您搜索到 8 条客户记录');
+
+  app.backend.disturb('GetCustomerSelect', { delay: 800, status: 500 });
+  await search.fill('澄明');
+  await expect.poll(text).not.toContain('为您搜索到');
+  await app.button('重新加载').waitFor();
+  expect(await text()).not.toContain('没有搜索到');
+  await app.button('重新加载').tap();
+  await expect.poll(text).toContain('为您搜索到 1 条客户记录');
+  await app.top().getByText('澄明数据科技有限公司').tap();
+  await isAt('澄明数据科技有限公司');
+  await app.back();
+
+  await search.fill('没有这家');
+  await expect.poll(text).toContain('没有搜索到“没有这家”关键字');
+  await search.fill('');
+  await app.top().getByText('澄明', { exact: true }).tap();
+  await expect.poll(text).toContain('为您搜索到 1 条客户记录');
+  expect(await search.inputValue()).toBe('澄明');
+  await search.fill('');
+  await app.top().getByLabel('删除 澄明').tap();
+  await expect.poll(text).not.toContain('澄明');
+  expect(await app.page.evaluate(() => localStorage.getItem('CustomerSelectHistory'))).toBe('[]');
+});
+
+test('a payment tells what it has settled', async () => {
+  await app.open('/fees/accountDetail/680001');
+  await expect.poll(text).toContain('到账金额：253440 元');
+  const [first] = await app.top().locator('.card .figures').allInnerTexts();
+  expect(first.split(/\s+/)).toEqual([
+    '153600.00',
+    '应收',
+    '153600.00',
+    '已收',
+    '0.00',
+    '未收',
+    '153600.00',
+    '本期',
+  ]);
+});
