@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PickedUser } from '@/api/contacts/records';
-import type { StateRecord } from '@/api/flowstate/records';
+import type { StateRecord, WorkflowRecord } from '@/api/flowstate/records';
 import type { PickedDept } from '@/forms/choices';
 import type { FormHost } from '@/forms/FormHost';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -8,7 +8,6 @@ import type { Id } from '@/framework/http/HttpService';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { FirmUserPicker } from '@/shared/pickers/UserPicker';
-import type { flowApprovalDetail } from '../models/flowApprovalDetail';
 import type { flowApprovalFrom } from '../models/flowApprovalFrom';
 
 interface FormState {
@@ -28,14 +27,32 @@ export interface FormPageState {
   picking?: Picking;
 }
 
+/** Where people and departments are picked from. */
+export interface FormPickers {
+  Users: typeof FirmUserPicker;
+  Departments: typeof PropertyDeptPicker;
+  /** A field keeps one department only, whatever its trigger says. */
+  isOneDepartment?: boolean;
+}
+
 /** A page with the form of a request: lists, people and departments come to the form through it. */
-export abstract class FlowFormPage<S extends FormState, P, O extends FormPageState = FormPageState>
+export abstract class FlowFormPage<
+    S extends FormState,
+    P,
+    O extends FormPageState = FormPageState,
+    R extends WorkflowRecord = StateRecord,
+  >
   extends ModelPage<S, P, O>
   implements FormHost
 {
   static ownState?: readonly string[] = [];
   /** Where the lists come from. */
-  protected abstract readonly model: typeof flowApprovalFrom | typeof flowApprovalDetail;
+  protected abstract readonly model: Pick<typeof flowApprovalFrom, 'getTag' | 'getCustom' | 'execSql'>;
+  protected readonly pickers: FormPickers = {
+    Users: FirmUserPicker,
+    Departments: PropertyDeptPicker,
+    isOneDepartment: true,
+  };
   /** The department whose people are offered first. */
   protected readonly dept?: PickedDept;
 
@@ -43,8 +60,8 @@ export abstract class FlowFormPage<S extends FormState, P, O extends FormPageSta
     return this.getState('form');
   }
 
-  get record(): StateRecord | undefined {
-    return this.form?.record as StateRecord | undefined;
+  get record(): R | undefined {
+    return this.form?.record as R | undefined;
   }
 
   /** Binds the files of the form to a request. */
@@ -76,9 +93,12 @@ export abstract class FlowFormPage<S extends FormState, P, O extends FormPageSta
   pickUsers: FormHost['pickUsers'] = ({ Multiple }, picked) =>
     this.pick<PickedUser>({ kind: 'users', isMultiple: !!Multiple, picked });
 
-  /** A field keeps one department only, whatever its trigger says. */
-  pickDepartments: FormHost['pickDepartments'] = (_, picked) =>
-    this.pick<PickedDept>({ kind: 'departments', isMultiple: false, picked });
+  pickDepartments: FormHost['pickDepartments'] = ({ Multiple }, picked) =>
+    this.pick<PickedDept>({
+      kind: 'departments',
+      isMultiple: !!Multiple && !this.pickers.isOneDepartment,
+      picked,
+    });
 
   private endPicking = (chosen?: readonly unknown[]): void => {
     const picking = this.state.picking!;
@@ -88,17 +108,18 @@ export abstract class FlowFormPage<S extends FormState, P, O extends FormPageSta
 
   protected renderPickers(): ReactNode {
     const { kind, isOpen, isMultiple, picked } = this.state.picking ?? {};
+    const { Users, Departments } = this.pickers;
     const props = { cancel: () => this.endPicking(), confirm: this.endPicking };
     return (
       <>
-        <FirmUserPicker
+        <Users
           {...props}
           isOpen={() => !!isOpen && kind === 'users'}
           selected={picked as PickedUser[] | undefined}
           multiple={isMultiple}
           dept={this.dept}
         />
-        <PropertyDeptPicker
+        <Departments
           {...props}
           isOpen={() => !!isOpen && kind === 'departments'}
           deptSelected={picked as PickedDept[] | undefined}
