@@ -127,7 +127,7 @@ function readOpinions(
   return given
     .filter(({ SignContent }) => SignContent)
     .map(({ SignFlag, SignContent }) => (SignFlag ? SignContent : asHtml(SignContent)))
-    .join('\n');
+    .join('<br>');
 }
 
 /** Each number stands in one request only. */

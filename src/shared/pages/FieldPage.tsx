@@ -270,6 +270,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderTextarea(options: TextareaOptions): ReactNode {
     const { title, required, attr, value, count, rows = 3, onChange, readonly } = options;
+    const { placeholder = `请输入${title}` } = options;
     const text = this.heldText(value, attr);
     if (readonly) {
       return (
@@ -283,7 +284,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         <TextArea
           value={text}
           onChange={this.writer(attr, onChange)}
-          placeholder={`请输入${title}`}
+          placeholder={placeholder}
           rows={rows}
           autoSize={{ minRows: rows }}
           maxLength={count}

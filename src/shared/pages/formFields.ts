@@ -98,6 +98,7 @@ export interface NumOptions extends Field {
 export interface TextareaOptions extends Field {
   attr?: string;
   value?: FieldValue;
+  placeholder?: string;
   /** How many characters it takes. */
   count?: number;
   rows?: number;

@@ -4,33 +4,27 @@ import { flowProcessService } from '@/api/approvals/services';
 import type { PickedUser } from '@/api/contacts/records';
 import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { defineModel } from '@/framework/defineModel';
-import { load } from '@/framework/load';
+import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
+import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 
-export interface ApprovalChooseState {
-  routes?: RouteApprovers[];
+export interface ApprovalChooseState extends ListState<RouteApprovers> {
+  /** The request, with what has been filled in so far: the ways depend on it. */
+  ProjectID?: number;
+  FormData?: string;
   checkedRoute?: FlowRoute;
   checkedApprovals: PickedUser[];
-  /** What is searched for. */
-  key: string;
 }
 
-interface WaysQuery {
-  data: { ProjectID: number; FormData: string };
-  key?: string;
+async function askRoutes({ ProjectID, FormData, Key }: PagedQuery): Promise<PagedResult<RouteApprovers>> {
+  const request = { ProjectID: Number(ProjectID), FormData: String(FormData) };
+  const search = { projectID: request.ProjectID, formData: request.FormData, key: Key ?? '' };
+  const query = { PageSize: 100, UnitID: currentUser.unitID, ...(Key ? search : request) };
+  return wholeList(await flowProcessService.getProjectRoutes(query));
 }
+
+const list = pagedList(askRoutes, ['ProjectID', 'FormData', 'Key'], { id: ({ Route }) => Route.RouteID });
 
 /** The choice of a route and of people on it. */
 export const approvalChoose = defineModel<ApprovalChooseState>(ApprovalNamespace.approvalChoose, {
   checkedApprovals: [],
-  key: '',
-})({
-  getProjectRouter: load('routes', async ({ data, key }: WaysQuery) => {
-    const query = key === undefined ? data : { projectID: data.ProjectID, formData: data.FormData, key };
-    const routes = await flowProcessService.getProjectRoutes({
-      PageSize: 100,
-      UnitID: currentUser.unitID,
-      ...query,
-    });
-    return routes ?? [];
-  }),
-});
+})({ getProjectRouter: list.load }, list.reducers);

@@ -1,11 +1,12 @@
 import { ApprovalNamespace, type ParentTask } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
-import { requestIn } from '@/features/flowstate/models/sendStep';
+import { findSent, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { projects } from './projects';
 
 export interface ApprovalReturnState {
   /** The request of the page below, which stores it here. */
@@ -36,4 +37,6 @@ export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace
       FormData: formDataOf(form),
     });
   },
+
+  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
 });

@@ -1,0 +1,24 @@
+import './FootTabs.css';
+
+interface FootTabsProps<V> {
+  tabs: readonly { title: string; value: V }[];
+  open: V;
+  onOpen: (value: V) => void;
+}
+
+/** The parts of a page, at its foot. */
+export const FootTabs = <V extends string | number>({ tabs, open, onOpen }: FootTabsProps<V>) => (
+  <nav className="tabbar foot-tabs">
+    {tabs.map(({ title, value }) => (
+      <button
+        key={value}
+        type="button"
+        className={`tabbar-item ${value === open ? 'active' : ''}`}
+        aria-current={value === open ? 'page' : undefined}
+        onClick={() => onOpen(value)}
+      >
+        {title}
+      </button>
+    ))}
+  </nav>
+);

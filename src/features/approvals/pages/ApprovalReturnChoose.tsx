@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import type { ParentTask } from '@/api/approvals/records';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
+import { toast } from '@/framework/toast';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { PickerBar } from '@/shared/pickers/PickerBar';
+import '@/shared/pickers/SelectModal.css';
+import { type ApprovalReturnChooseState, approvalReturnChoose } from '../models/approvalReturnChoose';
+
+interface ReturnChooseProps {
+  isOpen: () => boolean;
+  ProjectID: number;
+  /** What is ticked when it opens. */
+  parentTask?: ParentTask;
+  close: () => void;
+  confirm: (parentTask: ParentTask) => void;
+}
+
+type ListProps = Omit<ReturnChooseProps, 'isOpen'> & { visible: boolean };
+
+class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
+  static override namespace = approvalReturnChoose.namespace;
+  static ownState = [];
+
+  override componentDidMount(): void {
+    if (this.props.visible) this.open();
+  }
+
+  override componentDidUpdate(before: Readonly<ListProps>): void {
+    super.componentDidUpdate(before);
+    if (this.props.visible && !before.visible) this.open();
+  }
+
+  private open(): void {
+    const { ProjectID, parentTask } = this.props;
+    this.inputData({ parentTask });
+    void this.dispatch(approvalReturnChoose.getParentTasks({ ProjectID }));
+  }
+
+  private confirm = (): void => {
+    const parentTask = this.getState('parentTask');
+    if (parentTask) this.props.confirm(parentTask);
+    else toast.fail('请选择退回节点', 1);
+  };
+
+  private renderTasks = (tasks: ParentTask[]): ReactNode => {
+    if (!tasks.length) return <NoData />;
+    return tasks.map(task => (
+      <ChoiceRow
+        key={task.ID}
+        type="radio"
+        isChosen={task.ID === this.getState('parentTask')?.ID}
+        onChoose={() => this.inputData({ parentTask: task })}
+      >
+        {task.CurNode}
+      </ChoiceRow>
+    ));
+  };
+
+  override render(): ReactNode {
+    const { visible, close } = this.props;
+    return (
+      <Popup name="退回节点" position="full" className="tree-model" visible={visible} onClose={close}>
+        <PickerBar onBack={close}>退回节点</PickerBar>
+        <div className="container-fill container-scrollable">
+          {this.renderPart('parentTasks', this.renderTasks)}
+        </div>
+        <Foot buttons={[{ text: '确定', onTap: this.confirm, primary: true }]} />
+      </Popup>
+    );
+  }
+}
+
+const Tasks = connectPage(TaskList);
+
+/** Picks the earlier step that a request goes back to. It is used like `ApprovalChoose`. */
+export const ApprovalReturnChoose = ({ isOpen, ...props }: ReturnChooseProps) => (
+  <Tasks {...props} visible={isOpen()} />
+);
