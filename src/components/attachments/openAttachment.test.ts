@@ -3,7 +3,7 @@ import { type AttachFile, convertExtService } from '@/api/files/services';
 import { device } from '@/framework/utils/device';
 import { fakeShell } from '../../../tests/fakeShell';
 import { toastText } from '../../../tests/toastText';
-import { openAttachment } from './openAttachment';
+import { openAttachment, openRecordFile } from './openAttachment';
 
 test('attachments open as the phone can', async () => {
   const file = {
@@ -37,4 +37,16 @@ test('attachments open as the phone can', async () => {
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/6'],
   ]);
+});
+
+test('files of a record open on a page above theirs on Android, and elsewhere in the shell', () => {
+  const file = { ID: 7, FileName: '合同 1/2.pdf', Url: '~/Files/7.pdf' };
+  const asked = fakeShell();
+  const goTo = vi.fn();
+  openRecordFile(file, goTo);
+  device.versions.android = true;
+  openRecordFile(file, goTo);
+  device.versions.android = false;
+  expect(asked).toEqual([['download', 'http://server/api/Files/7.pdf']]);
+  expect(goTo.mock.calls).toEqual([[`preview/~*Files*7.pdf/${encodeURIComponent(file.FileName)}/7`]]);
 });

@@ -1,0 +1,106 @@
+import { describe, expect, test } from 'vitest';
+import { ContractStage, MainContractType, type RoomOccupy } from '@/api/contracts/records';
+import { leaseTerms } from './leaseTerms';
+import { contractQuery } from './models/contractList';
+import { monthsWithinText } from './monthsWithinText';
+import { attachRoomFullNames, foldRoomNames } from './roomNames';
+
+const { RENTCONTRACT, SALESCONTRACT, VIRTUALCONTRACT } = MainContractType;
+const { Due, Running, Sign, History } = ContractStage;
+
+describe('what the list asks for', () => {
+  const ask = (state: object) => {
+    const query = contractQuery({ PageIndex: 1, catalogueId: RENTCONTRACT, ...state });
+    return Object.fromEntries(Object.entries(query).filter(([, value]) => value !== undefined && `${value}`));
+  };
+  const page = { pageIndex: 1, MainContractType: RENTCONTRACT };
+  const ticked = { contractTabChose: ['1', '-5'] };
+
+  test.each([
+    ['即将到期', { contractStageValue: Due }, { IsExpireContracts: true, Status: 1 }],
+    [
+      'ticked statuses in place of its own',
+      { contractStageValue: Due, ...ticked },
+      { IsExpireContracts: true, SubStatusList: ['1', '-5'] },
+    ],
+    ['执行中', { contractStageValue: Running, ...ticked }, { Status: 1 }],
+    ['签约', { contractStageValue: Sign, ...ticked }, { Status: 0, SubStatusList: ['1', '-5'] }],
+    ['历史', { contractStageValue: History }, { isHistory: true }],
+    ['no stage', ticked, { SubStatusList: ['1', '-5'] }],
+  ])('%s', (_, state, query) => expect(ask(state)).toEqual({ ...page, ...query }));
+
+  test('only the conditions that the drawer of the kind offers', () => {
+    const state = {
+      contractTabChose: ['101', '-50'],
+      payMonthsChose: ['3'],
+      minStartDate: '2026-01-01 00:00:00',
+      maxSignDate: '2026-06-30 23:59:59',
+      startMoney: '5000',
+      MaxArea: '100',
+      MinArea: '300',
+    };
+    const shared = { pageIndex: 1, MinTotalAmount: '5000' };
+    const area = { MinArea: '100', MaxArea: '300' };
+    expect(ask(state)).toEqual({
+      ...shared,
+      ...area,
+      MainContractType: RENTCONTRACT,
+      SubStatusList: ['101'],
+      PayMonthList: ['3'],
+      MinStartDate: '2026-01-01 00:00:00',
+    });
+    expect(ask({ ...state, catalogueId: SALESCONTRACT })).toEqual({
+      ...shared,
+      ...area,
+      MainContractType: SALESCONTRACT,
+      SubStatusList: ['-50'],
+      MaxSignDate: '2026-06-30 23:59:59',
+    });
+    expect(ask({ ...state, catalogueId: VIRTUALCONTRACT })).toEqual({
+      ...shared,
+      MainContractType: VIRTUALCONTRACT,
+      SubStatusList: ['-50'],
+      MinStartDate: '2026-01-01 00:00:00',
+    });
+  });
+});
+
+test('rooms are named by building and kind, units by the room that they lie in', () => {
+  const room = { BuildingID: 1, BuildingName: 'B座', ProjectName: '澜湾商务园', RoomTypeID: 1 };
+  const unit = { ...room, RoomTypeID: 2, ParentRoomID: 9, ParentRoomName: '开放工位' };
+  const rooms = [
+    { ...unit, ID: 1, RoomName: '01' },
+    { ...room, ID: 2, RoomName: '501' },
+    { ...unit, ID: 3, RoomName: '02' },
+    { ...room, ID: 4, RoomName: '501' },
+    { ...room, ID: 5, RoomName: '801', BuildingID: 2, BuildingName: 'C座' },
+  ] as RoomOccupy[];
+  expect(foldRoomNames(rooms).map(({ RoomNames, RoomCount }) => [RoomNames, RoomCount])).toEqual([
+    ['开放工位(2个)', 1],
+    ['501,501', 2],
+    ['801', 1],
+  ]);
+  const Rooms = [2, 5].map(RoomOccupyID => ({ RoomOccupyID, RoomID: 0 }));
+  const [{ Periods = [] }] = attachRoomFullNames([{ Periods: [{ Rooms }, {}] }], rooms);
+  expect(Periods.map(({ RoomFullName }) => RoomFullName)).toEqual([
+    'B座/澜湾商务园/501;C座/澜湾商务园/801',
+    '',
+  ]);
+});
+
+test('a lease says how it is paid', () => {
+  const terms = (DepositMonth?: number, PayMonth?: number, hasOneCycle = true) =>
+    leaseTerms({ DepositMonth, PayMonth }, hasOneCycle);
+  expect(terms(3, 6)).toBe('[ 押 3 付 6 ]');
+  expect(terms(365, 365)).toBe('[ 押 自定义 付 整周期 ]');
+  expect(terms(0)).toBe('[ 押0付]');
+  expect(terms(3, 6, false)).toBe('[ 押 3 ]');
+});
+
+test.each([
+  [0, '一月内'],
+  [30, '二月内'],
+  [285, '十月内'],
+  [330, '十二月内'],
+  [600, '二十一月内'],
+])('what is %d days away comes within %s', (days, text) => expect(monthsWithinText(days)).toBe(text));
