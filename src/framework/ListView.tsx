@@ -15,20 +15,35 @@ interface ListViewProps<T> {
   className?: string;
 }
 
-const step = 15;
+/** Rows that are drawn at once, and those that the browser passes over together. */
+const step = 8;
+const part = 8 * step;
 const renderAhead = 500;
 const askAhead = 200;
 
 interface ChunkProps {
   rows: unknown[];
   start: number;
+  /** Rows are drawn in chunks of this size, and those in smaller ones. */
+  size: number;
   renderRow: ListViewProps<any>['renderRow'];
   dependsOn: unknown;
 }
 
+function chunksOf({ rows, size, start, ...rest }: ChunkProps): ReactNode[] {
+  const chunks = [];
+  for (let first = 0; first < rows.length; first += size) {
+    const own = rows.slice(first, first + size);
+    chunks.push(<Chunk key={first} rows={own} start={start + first} size={size} {...rest} />);
+  }
+  return chunks;
+}
+
 /** Some rows that the browser lays out, and React compares, only when they matter. */
 const Chunk = memo(
-  function Chunk({ rows, start, renderRow }: ChunkProps) {
+  function Chunk(props: ChunkProps) {
+    const { rows, start, size, renderRow } = props;
+    if (size > step) return <div className="container-list-part">{chunksOf({ ...props, size: step })}</div>;
     return (
       <div className={`container-list-rows${start ? ' later' : ''}`}>
         {rows.map((row, index) => (
@@ -45,7 +60,7 @@ const Chunk = memo(
 
 /** Draws long lists in steps as the user comes near them, and asks for more at their end. */
 export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number }> {
-  override state = { shown: step };
+  override state = { shown: 2 * step };
   private scroller?: HTMLElement;
   private list = createRef<HTMLDivElement>();
   /** The last row when more were asked for. They are again when the end comes into sight anew, or after another row. */
@@ -102,14 +117,10 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
 
   override render() {
     const { rows, renderRow, dependsOn, footer, isBusy, className } = this.props;
-    const chunks = [];
-    for (let start = 0; start < Math.min(this.state.shown, rows.length); start += step) {
-      const part = rows.slice(start, start + step);
-      chunks.push(<Chunk key={start} rows={part} {...{ start, renderRow, dependsOn }} />);
-    }
+    const shown = rows.slice(0, this.state.shown);
     return (
       <div className={className} ref={this.list} aria-busy={isBusy}>
-        {chunks}
+        {chunksOf({ rows: shown, start: 0, size: part, renderRow, dependsOn })}
         {footer}
       </div>
     );
