@@ -23,15 +23,24 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Filter
   /** The form inside the page. What was typed goes with its `key`. */
   abstract renderForm(key: number): ReactNode;
 
-  protected override onReturn(): void {
-    void this.backRefreshList();
+  /** The records load when they are looked at: the form doesn't share the line with them. */
+  override componentDidMount(): void {
+    this.onReturn();
   }
+
+  protected override onReturn(): void {
+    if (this.isList) void this.backRefreshList();
+  }
+
+  private show = (menuValue?: number): void => {
+    this.inputAt({ menuValue });
+    if (menuValue === records) void this.backRefreshList();
+  };
 
   /** The form has been sent. */
   protected showRecords = (): void => {
     this.forms++;
-    this.inputAt({ menuValue: records });
-    void this.backRefreshList();
+    this.show(records);
   };
 
   private get isList(): boolean {
@@ -61,7 +70,7 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Filter
           { label: list, value: records },
         ]}
         value={this.getState('menuValue')}
-        onChange={menuValue => this.inputAt({ menuValue })}
+        onChange={this.show}
       />
     );
   }

@@ -2,6 +2,7 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import { catalogueService } from '@/api/shared/services';
 import type { CatalogDTO, Order, WorkOrderDetailData, WorkOrderSubmission } from '@/api/workorder/records';
 import { serviceCenterOrderService } from '@/api/workorder/services';
+import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
@@ -18,6 +19,10 @@ export interface CreateState extends ContactMsg {
 
 export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'>>;
 
+/** Each kind of order keeps its flow for the run, so that only the first form waits for it. */
+const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>>>();
+onSignOut(() => flows.clear());
+
 /** Orders, and what else the server keeps as orders, in the making. */
 export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
   initPage: ({ data }: { data: { code?: string } }, { put }): void => {
@@ -25,10 +30,14 @@ export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
   },
 
   getCatalogDTO: load(['flowID', 'catalogue'], async ({ data }: { data: string }) => {
+    const known = flows.get(data);
+    if (known) return known;
     const { FlowID, Catalog } = (await serviceCenterOrderService.getCatalogDTO(data)) ?? {};
     // Nothing could ever be filled in.
     if (!FlowID || !Catalog) throw { errmsg: '流程信息不存在，请联系管理员' };
-    return { flowID: FlowID, catalogue: Catalog };
+    const flow = { flowID: FlowID, catalogue: Catalog };
+    flows.set(data, flow);
+    return flow;
   }),
 
   getOrder: load('order', ({ data }: { data: Id }) => serviceCenterOrderService.get(data)),
