@@ -1,7 +1,9 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vite';
 import { backendPlugin } from './dev/backend/plugin.ts';
+import { arrival } from './dev/build/arrival.ts';
 import { compressedCopies } from './dev/build/compressed.ts';
+import { fileOf } from './dev/build/files.ts';
 import { kitStyles } from './dev/build/kitStyles.ts';
 import { lateStyles } from './dev/build/startPage.ts';
 import { shellPlugin } from './dev/shell/plugin.ts';
@@ -16,6 +18,7 @@ export default defineConfig(({ mode }) => ({
     backendPlugin(),
     shellPlugin(),
     kitStyles(),
+    arrival(),
     lateStyles(),
     mode !== 'gallery' && compressedCopies(),
   ],
@@ -28,6 +31,15 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: {
       // What the component kit brings along for parts that a page doesn't show.
       treeshake: { moduleSideEffects: id => !/node_modules\/(dayjs|rc-util|@babel)\//.test(id) },
+      output: {
+        codeSplitting: {
+          includeDependenciesRecursively: false,
+          groups: [
+            { name: 'index', tags: ['$initial'] },
+            { debugName: 'features', name: fileOf },
+          ],
+        },
+      },
       input: path(mode === 'gallery' ? './dev/gallery/index.html' : './index.html'),
     },
   },

@@ -1,9 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, addSettings, openApp, signIn } from './app';
 import { pending } from './pending';
 
 let app: App;
-beforeAll(async () => {
+beforeEach(async () => {
   app = await openApp();
   // Phones keep their web view for years.
   await app.page.addInitScript(() => {
@@ -11,69 +11,86 @@ beforeAll(async () => {
     Reflect.deleteProperty(Array.prototype, 'at');
   });
 });
-afterAll(() => app.close());
+afterEach(() => app.close());
+
+const failure = () => app.page.getByText('页面没有加载出来');
 
 test('logo and name of the installation show before the client is there, where the login page has them', async () => {
-  const { page, newPhone } = app;
+  const { page } = app;
   const logo = "data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg'/%3E";
-  const first = await newPhone();
-  await addSettings(first.page, { productName: '澜湾工作台', logo });
+  await addSettings(page, { productName: '澜湾工作台', logo });
   const client = pending<void>();
-  await first.page.route('**/assets/index-*.{js,css}', async route => {
+  await page.route('**/assets/index-*.{js,css}', async route => {
     await client.promise;
     await route.continue();
   });
-  void first.open('/login');
+  void app.open('/login');
   const places = async () => {
-    const parts = [first.page.locator('img').last(), first.page.getByRole('heading', { name: '澜湾工作台' })];
+    const parts = [page.locator('img').last(), page.getByRole('heading', { name: '澜湾工作台' })];
     return Promise.all(parts.map(async part => (await part.boundingBox())!.y));
   };
-  await first.page.getByText('澜湾工作台').waitFor();
-  expect(await first.page.locator('img').getAttribute('src')).toBe(logo);
+  await page.getByText('澜湾工作台').waitFor();
+  expect(await page.locator('img').getAttribute('src')).toBe(logo);
   const before = await places();
   client.resolve();
-  await first.button('登录').waitFor();
-  expect(await first.page.locator('.first').count()).toBe(0);
+  await app.button('登录').waitFor();
+  expect(await page.locator('.first').count()).toBe(0);
   expect((await places()).map((y, index) => Math.round(y - before[index]))).toEqual([0, 0]);
-  await first.page.close();
-  await page.bringToFront();
 });
 
-test('a feature whose code does not arrive leaves a way back, and opens at the next try', async () => {
+test('a page whose files do not arrive leaves a way back, and one tap brings it once they can', async () => {
   const { page } = app;
+  const files = '**/assets/{my,shared}-*';
   const tab = page.locator('.tabbar-item', { hasText: '我的' });
-  const failure = page.getByText('页面没有加载出来');
-  const code = '**/assets/*.js';
+  await page.route(files, route => route.abort());
   await app.open('/');
   await signIn(page);
-  await page.route(code, route => route.abort());
+  await page.evaluate(() => Object.assign(window, { isSameRun: true }));
   await tab.click();
-  await failure.waitFor();
+  await failure().waitFor();
   await page.getByLabel('返回').click();
   await page.getByText('你好，').waitFor();
 
   await tab.click();
-  await failure.waitFor();
-  await page.unroute(code);
-  await page.getByText('重新加载').click();
+  await failure().waitFor();
+  await page.unroute(files);
+  await app.button('重新加载').click();
   await page.getByText('退出登录').waitFor();
-  expect(await failure.count()).toBe(0);
+  expect(await failure().count()).toBe(0);
+  // What is being filled in below would not survive a new start.
+  expect(await page.evaluate(() => 'isSameRun' in window)).toBe(true);
+});
+
+test('a page that went with an earlier release says that only a new start brings it', async () => {
+  const { page } = app;
+  await page.route('**/assets/my-*', route => route.fulfill({ status: 404 }));
+  await app.open('/');
+  await signIn(page);
+  await page.locator('.tabbar-item', { hasText: '我的' }).click();
+  await page.getByText('应用已经更新').waitFor();
+  await page.unroute('**/assets/my-*');
+  await app.button('重新加载').click();
+  await page.getByText('退出登录').waitFor();
 });
 
 test('two taps on "back" close one page, also while its code loads', async () => {
   const { page } = app;
-  await page.route('**/assets/NewFeaturePage-*.js', () => {});
-  await app.open('/my/about');
-  await app.open('/my/about/version');
+  await page.route('**/assets/stock-*', () => {});
+  await app.open('/');
+  await signIn(page);
+  await app.open('/home/stock');
+  await app.open('/home/stock/stockDetail/1');
   await expect.poll(app.layers).toBe(3);
   await app.top().getByLabel('返回').dblclick();
   await expect.poll(app.layers).toBe(2);
   await page.waitForTimeout(500);
-  expect(app.route()).toBe('#/my/about');
+  expect(app.route()).toBe('#/home/stock');
 });
 
 test('a record that no page can show breaks no other page', async () => {
   const Items = [{ ID: 1, Title: { text: '年度维保合同' } }];
+  await app.open('/');
+  await signIn(app.page);
   app.backend.disturb('Favorites/Index/GetPaged', { status: 200, body: { Items, TotalItems: 1 } });
   await app.open('/my');
   await app.open('/my/favorites');

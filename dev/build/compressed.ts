@@ -16,7 +16,7 @@ export function compressedCopies(): Plugin {
     configResolved: ({ root, build }) => {
       folder = resolve(root, build.outDir, 'assets');
     },
-    async closeBundle() {
+    async writeBundle() {
       const files = (await readdir(folder)).filter(typeOf).map(file => join(folder, file));
       await Promise.all(
         files.map(async file => {

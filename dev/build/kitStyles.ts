@@ -12,10 +12,9 @@ function importPart(part: string): string {
   return `import ${isComponent ? alias : `{ ${part} }`} from 'antd-mobile/es/components/${folder}/index.js';`;
 }
 
-/** The development server would load the styles of the whole component kit. As in the build, a page gets those of its parts. */
+/** Gives a page the parts of the component kit that it names, and their styles. Its index would bring them all, or tie them together. */
 export const kitStyles = (): Plugin => ({
   name: 'kit-styles',
-  apply: 'serve',
   enforce: 'pre',
   config: () => ({
     optimizeDeps: { include: ['antd-mobile/es/components/*/index.js', 'antd-mobile/es/global/index.js'] },

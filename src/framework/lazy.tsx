@@ -1,92 +1,106 @@
-import { Component, type ComponentType } from 'react';
+import { Component, type ComponentType, type ReactNode } from 'react';
+import { GoneError } from './fetchFirst';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
-import { Failed } from './frame/NoData';
+import { Failed, Retry } from './frame/NoData';
 import { goBackInHistory, hasEarlierPage } from './history';
 import type { PageWrap } from './PageWrap';
 import type { PageComponent, RouteProps } from './routing';
-import { quiet } from './utils/quiet';
+
+type Load = () => Promise<ComponentType<any>>;
 
 interface LazyProps {
-  load: () => Promise<ComponentType<any>>;
-  /** What the component receives. A page has a layer; an area has none. */
-  pass: Partial<RouteProps> & { wrap?: PageWrap };
+  load: Load;
+  /** What the component receives. */
+  pass: object;
+  loading: ReactNode;
+  failed: (failure: unknown, retry: () => void) => ReactNode;
 }
 
 interface LazyState {
   Loaded?: ComponentType<any>;
-  hasFailed: boolean;
+  failure?: unknown;
 }
 
-/** Shows a component once its code is there; until then the loading view, or a way to try again. */
+/** Shows a component once its code is there. */
 class Lazy extends Component<LazyProps, LazyState> {
-  override state: LazyState = { hasFailed: false };
-  private failures = 0;
+  override state: LazyState = {};
 
   override componentDidMount(): void {
     void this.load();
   }
 
   private load = async (): Promise<void> => {
+    this.setState({ failure: undefined });
     try {
       this.setState({ Loaded: await this.props.load() });
     } catch (failure) {
       console.error(failure);
-      this.failures++;
-      this.setState({ hasFailed: true });
+      this.setState({ failure });
     }
   };
 
-  private retry = (): void => {
-    // Some browsers remember a module that failed to load for as long as the page lives.
-    if (this.failures > 1 && navigator.onLine) location.reload();
-    this.setState({ hasFailed: false });
-    void this.load();
-  };
-
   override render() {
-    const { Loaded, hasFailed } = this.state;
-    const { pass } = this.props;
-    const { wrap } = pass;
+    const { Loaded, failure } = this.state;
+    const { pass, loading, failed } = this.props;
     if (Loaded) return <Loaded {...pass} />;
-    if (!hasFailed) return <LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />;
-    const canLeave = wrap ? !wrap.isRoot : hasEarlierPage();
-    return (
-      <>
-        {canLeave && <NavBar back onBack={wrap?.goBack ?? goBackInHistory} />}
-        <Failed what="页面没有加载出来" retry={this.retry} />
-      </>
-    );
+    return failure ? failed(failure, this.load) : loading;
   }
 }
 
-/** Loads once; a failed attempt is forgotten, so that the next one can succeed. */
-function keepLoaded<C>(load: () => Promise<C>): () => Promise<C> {
-  let loading: Promise<C> | undefined;
-  return () =>
-    (loading ??= load().catch(failure => {
-      loading = undefined;
-      throw failure;
-    }));
+/** A page has a layer; an area has none. */
+function LazyPage({ load, pass }: { load: Load; pass: Partial<RouteProps> & { wrap?: PageWrap } }) {
+  const { wrap } = pass;
+  const canLeave = wrap ? !wrap.isRoot : hasEarlierPage();
+  return (
+    <Lazy
+      load={load}
+      pass={pass}
+      loading={<LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />}
+      failed={(failure, retry) => (
+        <>
+          {canLeave && <NavBar back onBack={wrap?.goBack ?? goBackInHistory} />}
+          {failure instanceof GoneError ? (
+            <Failed
+              what="应用已经更新"
+              why="重新加载后才能打开这个页面。还没有提交的内容会丢失，请先返回提交"
+              retry={() => location.reload()}
+            />
+          ) : (
+            <Failed what="页面没有加载出来" retry={retry} />
+          )}
+        </>
+      )}
+    />
+  );
 }
 
-const firstPreload = 8000;
-const nextPreload = 3000;
-let wrappers = 0;
+const areas: Load[] = [];
 
-/** A route component for a feature whose code loads on first use, or in the background some seconds after the start. */
+/** A route component for a feature whose code loads on first use, or in the background. */
 export function lazyRoutes(loader: () => Promise<{ routes: ComponentType<RouteProps> }>): PageComponent {
-  const load = keepLoaded(async () => (await loader()).routes);
-  const timer = setTimeout(() => quiet(load()), firstPreload + nextPreload * wrappers++);
-  const loadNow = () => {
-    clearTimeout(timer);
-    return load();
-  };
-  return Object.assign((props: RouteProps) => <Lazy load={loadNow} pass={props} />, { ignore: true });
+  const load = async () => (await loader()).routes;
+  areas.push(load);
+  return Object.assign((props: RouteProps) => <LazyPage load={load} pass={props} />, { ignore: true });
+}
+
+/** Loads all areas one after another, and with them the pages of the daily jobs. */
+export async function loadAreas(): Promise<void> {
+  for (const load of areas) await load().catch(() => {});
 }
 
 /** A page whose code arrives when it is first shown: `lazyPage(() => import('./pages/StockPage'))`. */
 export function lazyPage(loader: () => Promise<{ Page: ComponentType<any> }>): PageComponent {
-  const load = keepLoaded(async () => (await loader()).Page);
-  return props => <Lazy load={load} pass={props} />;
+  const load = async () => (await loader()).Page;
+  return props => <LazyPage load={load} pass={props} />;
+}
+
+/** A heavy part of a page. What is around it stays as it is, whether the part arrives or not. */
+export function lazyPart<P extends object>(
+  loader: () => Promise<{ default: ComponentType<P> }>,
+): ComponentType<P & { loading: ReactNode }> {
+  const load = async () => (await loader()).default;
+  return ({ loading, ...pass }) => (
+    <Lazy load={load} pass={pass} loading={loading} failed={(_, retry) => <Retry onRetry={retry} />} />
+  );
 }

@@ -2,13 +2,9 @@ import { defineModel } from '@/framework/defineModel';
 import { type LoginState, LoginType } from '../loginState';
 import { AppAccountNamespace } from '../namespaces';
 
-let failures = 0;
-
 /** All that only a sign-in needs. It arrives while people type. */
 export const loadSignIn = () =>
   import('../loginRequests').catch(() => {
-    // Some browsers remember a module that failed to load for as long as the page lives.
-    if (++failures > 2 && navigator.onLine) location.reload();
     throw { errmsg: '网络不稳定，请稍后再试。' };
   });
 

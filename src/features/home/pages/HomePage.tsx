@@ -3,6 +3,7 @@ import { OrderRecord } from '@/components/OrderRecord';
 import { SkeletonList } from '@/components/SkeletonList';
 import { openWaitingNotice } from '@/features/news/pushNotices';
 import { connectPage } from '@/framework/connectPage';
+import { loadAreas } from '@/framework/lazy';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { loadProcessWaitNum } from '@/shared/counters';
@@ -31,8 +32,9 @@ export class HomePage extends ModelPage<HomeState> {
     markLookOnly();
     syncUserIdentity().catch(() => {});
     void openWaitingNotice();
-    void this.dispatch(home.handleMenus());
-    void this.dispatch(home.initPage());
+    void Promise.allSettled([this.dispatch(home.handleMenus()), this.dispatch(home.initPage())]).then(
+      loadAreas,
+    );
   }
 
   /** What was done on the page above shows here too. */

@@ -1,12 +1,12 @@
-import { lazy, Suspense } from 'react';
 import { FormBlock } from '@/components/FormRow';
 import { HtmlContent } from '@/components/HtmlContent';
+import { lazyPart } from '@/framework/lazy';
 import { enter } from '../../change';
 import { loadingNote } from '../useOptions';
 import type { ControlProps } from './ControlProps';
 import { shownText } from './rows';
 
-const RichTextEditor = lazy(() => import('../../widgets/RichTextEditor'));
+const RichTextEditor = lazyPart(() => import('../../widgets/RichTextEditor'));
 
 /** An opinion: a text with bold words, colours and lists. */
 export function RichText(props: ControlProps) {
@@ -15,13 +15,12 @@ export function RichText(props: ControlProps) {
   return (
     <FormBlock {...row}>
       {view.isEditable ? (
-        <Suspense fallback={loadingNote}>
-          <RichTextEditor
-            value={html}
-            placeholder={control.Placeholder || row.title}
-            onChange={Value => enter(form, [{ code, Value }])}
-          />
-        </Suspense>
+        <RichTextEditor
+          loading={loadingNote}
+          value={html}
+          placeholder={control.Placeholder || row.title}
+          onChange={Value => enter(form, [{ code, Value }])}
+        />
       ) : (
         <HtmlContent html={html} />
       )}

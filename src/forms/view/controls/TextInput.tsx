@@ -1,7 +1,8 @@
 import { Input } from 'antd-mobile';
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { DataType, EventType, TemplateItemType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
+import { lazyPart } from '@/framework/lazy';
 import { enter } from '../../change';
 import { shortNumber, typedNumber } from '../../values';
 import { isTapped, tap } from '../events';
@@ -9,7 +10,7 @@ import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
-const DetailRow = lazy(() => import('../../widgets/DetailRow'));
+const DetailRow = lazyPart(() => import('../../widgets/DetailRow'));
 
 /** What stands in the place of a line while it is empty, unless people can fill it themselves. */
 function standIn({ form, code, control, row, view }: ControlProps): string {
@@ -31,11 +32,7 @@ export function TextInput(props: ControlProps) {
   }
   const plain = <ReadOnlyField {...props} text={text} />;
   if (!view.isEditable && form.policy.ownRows?.some(own => own === row.title || own === code)) {
-    return (
-      <Suspense fallback={plain}>
-        <DetailRow {...props} />
-      </Suspense>
-    );
+    return <DetailRow loading={plain} {...props} />;
   }
   if (!view.isTypable) return plain;
 

@@ -1,0 +1,57 @@
+/** The file of another release: the server has no more than the newest. */
+export class GoneError extends Error {}
+
+type Works = Map<string, Promise<unknown>>;
+
+/** What has arrived or is on its way, beginning with what the start page has brought. */
+const files: Works = new Map(
+  [...document.querySelectorAll('script, link')].map(element => [
+    element instanceof HTMLLinkElement ? element.href : (element as HTMLScriptElement).src,
+    Promise.resolve(),
+  ]),
+);
+const styles: Works = new Map(files);
+
+/** Does the work for a file once; what has failed is forgotten, so that the next attempt can succeed. */
+function once(works: Works, url: string, work: (url: string) => Promise<unknown>): Promise<unknown> {
+  const begun = works.get(url);
+  if (begun) return begun;
+  const beginning = work(url);
+  works.set(url, beginning);
+  beginning.catch(() => works.delete(url));
+  return beginning;
+}
+
+async function download(url: string): Promise<void> {
+  const response = await fetch(url);
+  if (!response.ok) throw new (response.status === 404 ? GoneError : Error)(`${url}: ${response.status}`);
+  // The browser keeps whole files only.
+  await response.arrayBuffer();
+}
+
+/** The styles of a page come later than the theme, and count more. */
+const addStyles = (href: string) =>
+  new Promise((resolve, reject) => {
+    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href, onload: resolve });
+    link.onerror = () => {
+      link.remove();
+      reject(new Error(href));
+    };
+    document.body.append(link);
+  });
+
+/**
+ * Imports a module once all its files have arrived: the build has every `import()` go this way. Some browsers remember
+ * a module that did not arrive for as long as the page lives, but no browser remembers a failed request.
+ */
+export async function fetchFirst<M>(
+  load: () => Promise<M>,
+  names: string[] | undefined,
+  importer: string,
+): Promise<M> {
+  // A module of the same file has none.
+  const urls = (names ?? []).map(name => new URL(name, importer).href);
+  await Promise.all(urls.map(url => once(files, url, download)));
+  await Promise.all(urls.filter(url => url.endsWith('.css')).map(url => once(styles, url, addStyles)));
+  return load();
+}
