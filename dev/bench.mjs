@@ -60,11 +60,11 @@ async function onPhone(measure, { slowNetwork = false, storageState } = {}) {
   }
 }
 
-/** How long a cold start takes until something shows, and until `ready` does. */
+/** How long a cold start takes until something shows, and until all of `ready` does. */
 function coldStart(route, ready, storageState) {
   const measure = async page => {
     await page.goto(`${client.url}#${route}`, { waitUntil: 'commit' });
-    await page.locator(ready).first().waitFor();
+    for (const part of ready) await page.locator(part).first().waitFor();
     return page.evaluate(() => ({
       usable: performance.now(),
       picture: performance.getEntriesByName('first-contentful-paint')[0].startTime,
@@ -73,6 +73,23 @@ function coldStart(route, ready, storageState) {
   return report(() => onPhone(measure, { slowNetwork: true, storageState }), {
     picture: [`${route}: something to see after`, milliseconds],
     usable: [`${route}: usable after`, milliseconds],
+  });
+}
+
+const homeParts = ['.menu', '.record'];
+
+/** How long the first page with a form takes, for somebody who taps as soon as the home page is there. */
+function firstPage(what, target, storageState) {
+  const measure = async page => {
+    await page.goto(`${client.url}#/home`, { waitUntil: 'commit' });
+    for (const part of homeParts) await page.locator(part).first().waitFor();
+    const start = Date.now();
+    await page.locator(target).first().tap();
+    await page.locator('.form-body section').first().waitFor();
+    return { opening: Date.now() - start };
+  };
+  return report(() => onPhone(measure, { slowNetwork: true, storageState }), {
+    opening: [`${what} after the start shows after`, milliseconds],
   });
 }
 
@@ -212,8 +229,11 @@ async function upload() {
 
 try {
   await scriptSizes();
-  await coldStart('/login', 'button:has-text("登录")');
-  await coldStart('/home', ':text("你好，")', await signIn());
+  const person = await signIn();
+  await coldStart('/login', ['button:has-text("登录")']);
+  await coldStart('/home', homeParts, person);
+  await firstPage('the first order', '.record', person);
+  await firstPage('the first repair form', '.menu :text("物业报修")', person);
   await report(openPages, {
     tap: [`a tap with ${depth} pages open`, milliseconds],
     change: ['a change to the store with them', milliseconds],
