@@ -16,8 +16,8 @@ interface ListViewProps<T> {
 }
 
 /** Rows that are drawn at once, and those that the browser passes over together. */
-const step = 8;
-const part = 8 * step;
+const step = 15;
+const part = 4 * step;
 const renderAhead = 500;
 const askAhead = 200;
 
@@ -60,7 +60,7 @@ const Chunk = memo(
 
 /** Draws long lists in steps as the user comes near them, and asks for more at their end. */
 export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number }> {
-  override state = { shown: 2 * step };
+  override state = { shown: step };
   private scroller?: HTMLElement;
   private list = createRef<HTMLDivElement>();
   /** The last row when more were asked for. They are again when the end comes into sight anew, or after another row. */
