@@ -8,7 +8,6 @@ import {
   findSent,
   isNoHandler,
   loadRoutes,
-  requireWay,
   type SendStep,
   sendHandled,
 } from '@/features/flowstate/models/sendStep';
@@ -84,10 +83,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   getDict: load('dicts', () => myDictService.getAll()),
   isCanRecover: load('isCanRecover', ({ data }: { data: Id }) => workFlowIndexService.isCanRecover(data)),
 
-  sendProject: async (_: object, tools) => {
-    await requireWay(projects, tools);
-    return sendHandled(projects, tools.getState().toObject(), tools, '您已提交过此表单');
-  },
+  sendProject: (_: object, tools) => sendHandled(projects, tools, '您已提交过此表单'),
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
 

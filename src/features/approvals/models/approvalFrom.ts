@@ -8,9 +8,8 @@ import {
   named,
   onlyOne,
   requestIn,
-  requireWay,
   type SendStep,
-  sendPayload,
+  sendNew,
 } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
@@ -70,11 +69,9 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
     void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(named) }));
   },
 
-  submit: async (_: object, tools) => {
-    await requireWay(projects, tools, onlyOne);
-    const { circulators = null, form, ...step } = tools.getState().toObject() as ApprovalFromState;
-    const more = { Circulators: circulators, Numbers: form?.numbers };
-    return tools.call(projects.send, sendPayload(projects, { form, ...step }, more));
+  submit: (_: object, tools) => {
+    const { form, circulators = null } = tools.getState().toObject() as ApprovalFromState;
+    return sendNew(projects, tools, { Circulators: circulators, Numbers: form?.numbers }, onlyOne);
   },
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),

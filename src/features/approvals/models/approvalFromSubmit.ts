@@ -1,13 +1,7 @@
 import { ApprovalNamespace } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { RouteQuery } from '@/api/flowstate/services';
-import {
-  findSent,
-  loadRoutes,
-  requireWay,
-  type SendStep,
-  sendPayload,
-} from '@/features/flowstate/models/sendStep';
+import { findSent, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
 import { defineModel } from '@/framework/defineModel';
 import type { FileHolder } from '@/shared/pages/Sending';
 import { projects } from './projects';
@@ -23,11 +17,9 @@ export interface SecondStep extends SendStep {
 export const approvalFromSubmit = defineModel<SecondStep>(ApprovalNamespace.approvalFromSubmit)({
   getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
 
-  submit: async (_: object, tools) => {
-    await requireWay(projects, tools);
-    const { circulators = null, ...step } = tools.getState().toObject() as SecondStep;
-    const more = { Circulators: circulators, Numbers: step.form?.numbers };
-    return tools.call(projects.send, sendPayload(projects, step, more));
+  submit: (_: object, tools) => {
+    const { form, circulators = null } = tools.getState().toObject() as SecondStep;
+    return sendNew(projects, tools, { Circulators: circulators, Numbers: form?.numbers });
   },
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),

@@ -1,6 +1,6 @@
 import { ApprovalNamespace } from '@/api/approvals/records';
 import type { RouteQuery } from '@/api/flowstate/services';
-import { findSent, loadRoutes, requireWay, sendHandled } from '@/features/flowstate/models/sendStep';
+import { findSent, loadRoutes, sendHandled } from '@/features/flowstate/models/sendStep';
 import { defineModel } from '@/framework/defineModel';
 import type { SecondStep } from './approvalFromSubmit';
 import { projects } from './projects';
@@ -9,10 +9,7 @@ import { projects } from './projects';
 export const approvalSubmit = defineModel<SecondStep>(ApprovalNamespace.approvalSubmit)({
   getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
 
-  sendProject: async (_: object, tools) => {
-    await requireWay(projects, tools);
-    return sendHandled(projects, tools.getState().toObject(), tools);
-  },
+  sendProject: (_: object, tools) => sendHandled(projects, tools),
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
 });

@@ -78,7 +78,7 @@ export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateName
   /** Answers the address of a document drawn as pages. */
   preview: ({ data }: { data: Id }, { call }) => call(convertService.preview, data),
 
-  sendState: (_: object, tools) => sendHandled(states, tools.getState().toObject(), tools),
+  sendState: (_: object, tools) => sendHandled(states, tools),
   countersignConfirmState: ({ data }: { data: object }, { call }) =>
     call(stateFlowProcessService.countersignConfirmState, ofUnit(data)),
   circulateState: ({ data }: { data: { StateID: number; Circulators: PickedUser[] } }, { call }) =>

@@ -13,7 +13,7 @@ import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
 import { setRepairCategory } from '../repairForm';
 import { listEffects } from './lists';
-import { loadRoutes, onlyOne, type SendStep, sendPayload, states } from './sendStep';
+import { loadRoutes, onlyOne, type SendStep, sendNew, states } from './sendStep';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. */
@@ -85,9 +85,9 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
     stateFlowProcessService.isMultiplyNode(data),
   ),
 
-  submit: (_: object, { call, getState }) => {
-    const { form, circulators = null, ...step } = getState().toObject() as ApprovalFromState;
+  submit: (_: object, tools) => {
+    const { form, circulators = null } = tools.getState().toObject() as ApprovalFromState;
     const more = { Circulators: circulators, Numbers: form?.numbers, Opinions: [] };
-    return call(states.send, sendPayload(states, { form, ...step }, more));
+    return sendNew(states, tools, more, onlyOne);
   },
 });

@@ -1,4 +1,3 @@
-import type { PickedUser } from '@/api/contacts/records';
 import {
   FlowStateNamespace,
   type StateRecord,
@@ -10,12 +9,11 @@ import type { VisitorAuditRequest } from '@/api/visitors/records';
 import { visitorService } from '@/api/visitors/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
-import type { OpenForm } from '@/forms/OpenForm';
 import { defineModel } from '@/framework/defineModel';
 import { isRefusal } from '@/framework/http/failures';
 import { load } from '@/framework/load';
-import { flowApprovalFrom } from './flowApprovalFrom';
-import { loadRoutes, type SendStep, sendPayload, states } from './sendStep';
+import { type ApprovalFromState, flowApprovalFrom } from './flowApprovalFrom';
+import { loadRoutes, type SendStep, sendNew, states } from './sendStep';
 
 export interface RoutesState extends SendStep {
   /** The request, when the page has not given it. */
@@ -70,12 +68,8 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
   getStateRouter: ({ data }: { data: RouteQuery }, tools) =>
     loadRoutes(states, data, tools, { form: tools.select(flowApprovalFrom.state).get('form') }),
 
-  submit: (_: object, { call, getState, select }) => {
-    const { circulators = null, form } = select(flowApprovalFrom.state).toObject() as {
-      circulators?: PickedUser[] | null;
-      form?: OpenForm;
-    };
-    const more = { Circulators: circulators, Numbers: form?.numbers, Opinions: [] };
-    return call(states.send, sendPayload(states, getState().toObject(), more));
+  submit: (_: object, tools) => {
+    const { circulators = null, form } = tools.select(flowApprovalFrom.state).toObject() as ApprovalFromState;
+    return sendNew(states, tools, { Circulators: circulators, Numbers: form?.numbers, Opinions: [] });
   },
 });

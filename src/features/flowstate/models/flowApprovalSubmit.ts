@@ -10,5 +10,5 @@ export const flowApprovalSubmit = defineModel<SendStep>(FlowStateNamespace.appro
     loadRoutes(states, data, tools, { form: tools.select(flowApprovalDetail.state).get('form') }),
 
   /** Sends the form that was stored here. */
-  sendState: (_: object, tools) => sendHandled(states, tools.getState().toObject(), tools),
+  sendState: (_: object, tools) => sendHandled(states, tools),
 });

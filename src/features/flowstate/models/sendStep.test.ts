@@ -32,16 +32,23 @@ const standsAt = (CurNodeID: number, ...handlers: number[]) =>
     CurrentUserList: handlers.map(ID => ({ ID })),
   } as any);
 
+/** The ways that are open, each with those who can be asked. */
+const offer = (...ways: [FlowRoute, ...number[]][]) =>
+  vi
+    .spyOn(stateFlowProcessService, 'getStateRoutes')
+    .mockResolvedValue(ways.map(([Route, ...ids]) => ({ Route, Approvers: { Items: ids.map(user) } })));
+
 test('a handled request goes to those who were chosen, with the opinions that were written', async () => {
   standsAt(record.State.CurNodeID, record.CurrentUser.ID);
   const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
   record.Flow.Form.Controls.find(({ ControlCode }) => ControlCode === 'opinion')!.Value = '同意';
-  const chosen: [PickedUser[], unknown][] = [
+  const chosen: [PickedUser[], unknown, name?: string][] = [
     [[], false],
-    [[{ ...user(0), RealName: '结束' }], []],
+    [[{ ...user(0), RealName: '结束' }], [], '同意并结束'],
     [[user(3)], [user(3)]],
   ];
-  for (const [approvals, Approvers] of chosen) {
+  for (const [approvals, Approvers, RouteName = '送审'] of chosen) {
+    offer([{ ...route, RouteName }, 3]);
     void store.dispatch(flowApprovalSubmit.input({ approvals }));
     await store.dispatch(flowApprovalSubmit.sendState());
     expect(send.mock.lastCall![0]).toMatchObject({
@@ -107,4 +114,31 @@ test.each([undefined, ''])('a request without saved values or variables can be l
   void store.dispatch(flowApprovalDetail.input({ form: undefined }));
   await store.dispatch(flowApprovalDetail.getWorkFlowDetail({ StateID: 88 }));
   expect(flowApprovalDetail.state(store.getState()).get('form')?.control('opinion')).toBeDefined();
+});
+
+test('what somebody has chosen stays while the form allows it, and is sent on no other way', async () => {
+  standsAt(record.State.CurNodeID, record.CurrentUser.ID);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  const other = { ...route, RouteID: 8, RouteName: '送总经理' };
+  const shown = () => {
+    const { route: way, approvals } = flowApprovalSubmit.state(store.getState()).toObject();
+    return [way?.RouteID, approvals.map(({ ID }: PickedUser) => ID)];
+  };
+  void store.dispatch(flowApprovalSubmit.input({ approvals: [user(4)], isChosen: true }));
+  offer([other, 9], [route, 4, 5]);
+  await store.dispatch(flowApprovalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+  expect(shown()).toEqual([7, [4]]);
+
+  offer([other, 9]);
+  const changed = { errmsg: expect.stringContaining('请确认审批人') };
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual(changed);
+  expect(shown()).toEqual([undefined, []]);
+
+  // What was only proposed gives way to the next proposal, which people see before it is sent.
+  void store.dispatch(flowApprovalSubmit.input({ route, approvals: [user(4)], isChosen: false }));
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual(changed);
+  expect(shown()).toEqual([8, [9]]);
+  expect(send).not.toHaveBeenCalled();
+  await store.dispatch(flowApprovalSubmit.sendState());
+  expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 9 }] });
 });

@@ -124,13 +124,10 @@ export async function loadRoutes(
  * Asks for the ways once more, with the form as it goes out: they depend on what stands in it. Where the chosen one is
  * no longer open, people see the others first.
  */
-export async function requireWay(
-  kind: RequestKind<never>,
-  tools: EffectTools,
-  propose = meantOne,
-): Promise<void> {
+async function requireWay(kind: RequestKind<never>, tools: EffectTools, propose = meantOne): Promise<void> {
   const step: SendStep = tools.getState().toObject();
-  const query = { [kind.id]: requestIn(step.form!.record).ID, FormData: formDataOf(step.form!) };
+  if (!step.form || !step.route) return;
+  const query = { [kind.id]: requestIn(step.form.record).ID, FormData: formDataOf(step.form) };
   const routes = await askRoutes(kind, query, tools);
   if (isOffered(routes, step)) return;
   void tools.put({ type: 'input', data: settle(routes, step, propose) });
@@ -140,7 +137,7 @@ export async function requireWay(
 // ---- Sending ----
 
 /** What sends a request along the chosen route. */
-export function sendPayload<P>(
+function sendPayload<P>(
   { id }: RequestKind<P>,
   { form, route, approvals = [] }: SendStep,
   more: Partial<P> = {},
@@ -178,22 +175,40 @@ export async function findSent<R>(kind: RequestKind<never, R>, form: OpenForm, {
   return isWaiting(form, fresh) ? undefined : (fresh as R);
 }
 
-/** Sends a request that has been handled, unless somebody else has done so meanwhile. */
-export async function sendHandled<P, R>(
-  kind: RequestKind<P, R>,
-  step: SendStep,
-  { call }: EffectTools,
-  gone = '您已不是当前表单的处理人',
-): Promise<R> {
-  const { form, approvals = [] } = step;
-  const Approvers = approvals.length ? approvals.filter(({ ID }) => ID !== end.ID) : kind.nobody;
-  const Opinions = form && opinionsOf(form, 'ControlCode');
-  const payload = sendPayload(kind, step, { Approvers, Circulators: [], Opinions } as unknown as Partial<P>);
-  const query = { [kind.id]: requestIn(form!.record).ID, MarkAsRead: true };
+async function requireTurn(kind: RequestKind<never>, { call, getState }: EffectTools, gone: string) {
+  const form: OpenForm | undefined = getState().get('form');
+  if (!form) return;
+  const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
   const isOwn = await call(kind.getRecord, query).then(
-    fresh => isWaiting(form!, fresh),
+    fresh => isWaiting(form, fresh),
     failure => (isNoHandler(failure) ? false : Promise.reject(failure)),
   );
   if (!isOwn) throw { errmsg: gone };
-  return call(kind.send, payload);
+}
+
+/** Sends a new request; `more` is what only the kind of request has. */
+export async function sendNew<P, R>(
+  kind: RequestKind<P, R>,
+  tools: EffectTools,
+  more: Partial<P>,
+  propose?: Proposal,
+): Promise<R> {
+  await requireWay(kind, tools, propose);
+  return tools.call(kind.send, sendPayload(kind, tools.getState().toObject(), more));
+}
+
+/** Sends a request that has been handled, unless somebody else has done so meanwhile. */
+export async function sendHandled<P, R>(
+  kind: RequestKind<P, R>,
+  tools: EffectTools,
+  gone = '您已不是当前表单的处理人',
+): Promise<R> {
+  await requireTurn(kind, tools, gone);
+  await requireWay(kind, tools);
+  const step: SendStep = tools.getState().toObject();
+  const { form, approvals = [] } = step;
+  const Approvers = approvals.length ? approvals.filter(({ ID }) => ID !== end.ID) : kind.nobody;
+  const Opinions = form && opinionsOf(form, 'ControlCode');
+  const more = { Approvers, Circulators: [], Opinions } as unknown as Partial<P>;
+  return tools.call(kind.send, sendPayload(kind, step, more));
 }
