@@ -71,6 +71,5 @@ application.router(() => (
 ));
 authProvider.ready.then(() => {
   application.start('#root');
-  if (!authProvider.isSignedIn()) return;
   quiet(import('@/components/attachments/keptFiles').then(({ sendKeptFiles }) => sendKeptFiles()));
 });

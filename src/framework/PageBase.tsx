@@ -8,7 +8,7 @@ import { NavBar } from './frame/NavBar';
 import { Failed, NoData, Retry } from './frame/NoData';
 import { loadsOf } from './load';
 import { PageContext, type PageContextValue } from './PageContext';
-import { AttachPlugin, type PagePlugin, PluginRegistry } from './plugins';
+import { AttachPlugin, type FlowStep, type PagePlugin, PluginRegistry } from './plugins';
 import { toast } from './toast';
 import { whenSent } from './underWay';
 
@@ -302,6 +302,16 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   attachIsInProgress(): boolean {
     return this.filterAttachPlugins().some(plugin => plugin.isInProgress);
+  }
+
+  /** Has the device keep the files of a record that is about to be sent. */
+  holdAttach(step?: FlowStep): Promise<unknown> | undefined {
+    const holding = this.mapAttachPlugins(plugin => plugin.hold(step)).filter(Boolean);
+    return holding.length ? Promise.all(holding) : undefined;
+  }
+
+  letAttachGo(): void {
+    this.eachAttachPlugins(plugin => plugin.letGo());
   }
 
   /** Settles once the app may close without harm to the files that are being saved; false when it had better not. */

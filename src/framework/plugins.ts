@@ -39,10 +39,27 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
   }
 }
 
+/** A request that is being led on. It has arrived once it has left the node. */
+export interface FlowStep {
+  ID: number;
+  CurNodeID: number;
+}
+
 /** Marks the plugins that the page's attachment operations address; their data is the ID of the record with the files. */
 export class AttachPlugin<P = {}, O = any> extends PagePlugin<P, O> {
   /** Keeps the files until the work has ended, also when the page is left before: it may still have them saved. */
   stayFor(_work: Promise<unknown>): void {}
+
+  /**
+   * Has the device keep the files before their record is sent; with its request, the next start can tell whether that
+   * came in. There is nothing to wait for when nothing was picked.
+   */
+  hold(_step?: FlowStep): Promise<unknown> | undefined {
+    return undefined;
+  }
+
+  /** The record was not taken: its files are on the page, and nowhere else. */
+  letGo(): void {}
 
   /** Settles once the device has the files that are being saved; false when it could not keep all of them. */
   get keeping(): Promise<boolean> {

@@ -27,5 +27,5 @@ const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put 
   }
 };
 
-/** What most models build their effects on. */
+/** For models whose page waits for all of its loads at once. No page does yet: see `load`. */
 export const commonEffects = { ...standardEffects, initCommonPage };

@@ -1,11 +1,14 @@
+import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type AttachBinding, type AttachFile, attachService } from '@/api/files/services';
+import type { StateRecord } from '@/api/flowstate/records';
+import { stateFlowProcessService } from '@/api/flowstate/services';
 import { application } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import { fakeShell } from '../../../tests/fakeShell';
 import { pending, settle } from '../../../tests/pending';
 import { AttachProvider } from './AttachProvider';
-import { sendKeptFiles } from './keptFiles';
+import { countKept, sendKeptFiles } from './keptFiles';
 import { defaultLimits } from './refusals';
 import { sendChunk } from './sendChunk';
 
@@ -20,6 +23,7 @@ let lastID: number;
 beforeEach(() => {
   commits = [];
   lastID = 0;
+  authProvider.refreshToken({ id_token: 'first' });
   send.mockReset().mockImplementation(async () => ({ ID: ++lastID, Url: '~/a' }));
   post.mockReset().mockImplementation(async binding => void commits.push(structuredClone(binding)));
   getAll.mockReset().mockResolvedValue([]);
@@ -38,10 +42,14 @@ const listed = (ID: number) =>
   ({ ID, FileName: `${ID}.jpg`, FileSize: 1, Url: '~/a', Ext: 'jpg' }) as AttachFile;
 const names = ({ files }: AttachProvider) => files.map(({ name }) => name);
 
+const stopped = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) => signal.addEventListener('abort', reject));
+
 /** Makes the next uploads wait until the function that this answers is called. */
 function holdUploads(): () => void {
   const held = pending();
-  send.mockImplementation(() => held.promise.then(() => ({ ID: ++lastID, Url: '~/a' })));
+  const arrive = () => held.promise.then(() => ({ ID: ++lastID, Url: '~/a' }));
+  send.mockImplementation(({ signal }) => Promise.race([arrive(), stopped(signal)]));
   return held.resolve;
 }
 
@@ -270,4 +278,38 @@ test.each([
   await sendKeptFiles();
   await settle();
   expect(commits).toHaveLength(bound.length);
+});
+
+test.each<[string, getNode: () => Promise<number>, bound: object[], told: string]>([
+  ['its request has moved on', async () => 4, [{ BindTableID: 31, AddIDs: [1] }], ''],
+  ['its request is where it was', async () => 1, [], '表单没有送到服务器'],
+  ['the request says nothing', () => Promise.reject({ errmsg: '无权查看' }), [], '1 个照片或附件没有保存'],
+])(
+  'a photo that was sent with a form just before the app was closed, when %s',
+  async (_, getNode, bound, told) => {
+    vi.spyOn(attachService, 'post').mockImplementation(post as any);
+    vi.spyOn(stateFlowProcessService, 'getState').mockImplementation(
+      async () => ({ State: { CurNodeID: await getNode() } }) as StateRecord,
+    );
+    const provider = open({ uid: 'sent' });
+    provider.pick([file('a.jpg')]);
+    await settle();
+    await provider.hold({ ID: 31, CurNodeID: 1 });
+    authProvider.refreshToken({ id_token: 'next' });
+    application.endSession();
+    localStorage.setItem('userID', '1001');
+    await sendKeptFiles();
+    await expect.poll(() => commits).toMatchObject(bound);
+    await expect.poll(() => document.querySelector('[role=dialog]')?.textContent ?? '').toContain(told);
+    await act(async () => document.querySelector<HTMLElement>('[role=dialog] button')?.click());
+  },
+);
+
+test('a photo of a form that the server has turned down is not kept', async () => {
+  const provider = open();
+  provider.pick([file('a.jpg')]);
+  await provider.hold();
+  expect(countKept()).toBe(1);
+  provider.letGo();
+  expect(countKept()).toBe(0);
 });

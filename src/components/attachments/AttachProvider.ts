@@ -7,6 +7,7 @@ import {
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import type { Id } from '@/framework/http/HttpService';
+import type { FlowStep } from '@/framework/plugins';
 import { failureText } from '@/framework/toastError';
 import { type AttachEvents, AttachedFiles, type ProviderOptions } from './AttachedFiles';
 import { askAgain } from './askAgain';
@@ -28,6 +29,9 @@ export class AttachProvider extends AttachedFiles {
   /** Settles once the device has what is to be saved; false when it could not keep all of it. */
   keeping = Promise.resolve(true);
 
+  /** What the device keeps for a record that has been sent and not answered yet. */
+  private held: PickedFile[] = [];
+  private awaits?: KeptFile['awaits'];
   private readonly stopping = new AbortController();
   /** A commit that arrived after a later one would bind anew what that one has released. */
   private readonly inTurn = makeLine();
@@ -116,10 +120,26 @@ export class AttachProvider extends AttachedFiles {
     }
   }
 
+  /** Has the device keep the files of a record that is about to be sent: the app may be closed before the answer comes. */
+  hold(step?: FlowStep): Promise<unknown> | undefined {
+    const { picked } = this;
+    if (!this.options.tableName || !picked.length || this.isDestroyed) return undefined;
+    this.awaits = step ? { ID: step.ID, CurNodeID: step.CurNodeID } : this.tableId ? undefined : 'record';
+    this.held.push(...picked.filter(({ id }) => !isKept(id)));
+    return Promise.all(this.held.map(file => this.store(file)));
+  }
+
+  letGo(): void {
+    dropFiles(this.held.splice(0));
+    this.awaits = undefined;
+  }
+
   /** Has the device keep the files until they are bound. They belong to a record from now on. */
   keep(): void {
     if (!this.options.tableName || !this.tableId || this.isDestroyed) return;
-    const unkept = this.picked.filter(({ id }) => !isKept(id));
+    const held = this.held.splice(0);
+    this.awaits = undefined;
+    const unkept = this.picked.filter(file => held.includes(file) || !isKept(file.id));
     this.keeping = Promise.all([this.keeping, ...unkept.map(file => this.store(file))]).then(answers =>
       answers.every(Boolean),
     );
@@ -127,9 +147,10 @@ export class AttachProvider extends AttachedFiles {
 
   private store({ id, ID, file }: PickedFile): Promise<boolean> {
     const { tableName, uid, reencode } = this.options;
-    const { tableId, category: customType, service, delFileIDs, replaced } = this;
+    const { category: customType, service, delFileIDs, replaced, awaits } = this;
+    const tableId = typeof awaits === 'object' ? awaits.ID : this.tableId;
     return keepFile({
-      ...{ id, tableName, tableId, customType, uid, reencode },
+      ...{ id, tableName, tableId, customType, uid, reencode, awaits },
       ...(ID ? { ID } : { content: file }),
       place: this.files.findIndex(shown => shown.id === id),
       isPicture: service === pictureService,

@@ -1,7 +1,7 @@
 import { createElement, type ReactNode } from 'react';
 import { type AttachService, attachService } from '@/api/files/services';
 import { PageContext, type PageContextValue } from '@/framework/PageContext';
-import { AttachPlugin } from '@/framework/plugins';
+import { AttachPlugin, type FlowStep } from '@/framework/plugins';
 import { quiet } from '@/framework/utils/quiet';
 import type { ProviderOptions } from './AttachedFiles';
 import { AttachProvider } from './AttachProvider';
@@ -101,6 +101,14 @@ export class AttachUploader<P = {}> extends AttachPlugin<AttachUploaderProps & P
 
   override stayFor(work: Promise<unknown>): void {
     void quiet(this.getAttachProvider().stayFor(work));
+  }
+
+  override hold(step?: FlowStep): Promise<unknown> | undefined {
+    return this.attachProvider?.hold(step);
+  }
+
+  override letGo(): void {
+    this.attachProvider?.letGo();
   }
 
   override getInfo() {

@@ -3,14 +3,20 @@ import { currentUser } from '@/api/account/currentUser';
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import { storageKey } from '@/framework/http/tokenStore';
+import type { FlowStep } from '@/framework/plugins';
 import { quiet } from '@/framework/utils/quiet';
 import type { FileBinding } from './files';
 
-/** A file of a saved record. The device has it until it is bound, whatever becomes of the page, the app or the sign-in. */
+/**
+ * A file of a record that is saved, or on its way to the server. The device has it until it is bound, whatever becomes
+ * of the page, the app or the sign-in.
+ */
 export interface KeptFile extends FileBinding {
   id: string;
-  /** Only this person's sign-in sends it. */
+  /** Only this person's sign-in sends it. Nobody's, 0, goes with any, and without. */
   owner: number;
+  /** The server has not answered yet: its request tells whether the record came in, if it has one. */
+  awaits?: FlowStep | 'record';
   /** The upload ID, the same for all that are bound together. */
   uid: string;
   /** Its place among them. */
@@ -50,13 +56,16 @@ function claim(uid: string): Promise<boolean> {
   });
 }
 
+/** Who was signed in last stays known on the device. */
+const getOwner = () => (authProvider.isSignedIn() ? currentUser.id : 0);
+
 /** Answers whether the device has taken it. */
 export async function keepFile(file: Omit<KeptFile, 'owner'>): Promise<boolean> {
   underWay.add(file.id);
   try {
     await Promise.all([
       claim(file.uid),
-      set(file.id, { ...file, owner: currentUser.id } satisfies KeptFile, store),
+      set(file.id, { ...file, owner: getOwner() } satisfies KeptFile, store),
     ]);
     return true;
   } catch {
@@ -70,11 +79,12 @@ export function dropFiles(files: readonly { id: string | number }[]): void {
   if (ids.length) void quiet(delMany(ids, store));
 }
 
-/** Files that nobody is sending. Those of another person go. */
+/** Files that nobody is sending. Those of another person go, once somebody has signed in. */
 async function findWaiting(): Promise<KeptFile[]> {
   const files = await values<KeptFile>(store);
-  const others = files.filter(({ owner }) => owner !== currentUser.id);
-  if (others.length) {
+  const me = getOwner();
+  const others = files.filter(({ owner }) => owner && owner !== me);
+  if (me && others.length) {
     await delMany(
       others.map(({ id }) => id),
       store,
@@ -94,7 +104,8 @@ let searched: number | undefined;
 /** Goes on with the files that have waited since the app was closed, or since the server signed their owner out. */
 export async function sendKeptFiles(): Promise<void> {
   const { session } = authProvider;
-  if (!currentUser.id || searched === session) return;
+  // Who has just signed in is not known yet.
+  if ((authProvider.isSignedIn() && !currentUser.id) || searched === session) return;
   searched = session;
   try {
     const files = await findWaiting();

@@ -1,8 +1,13 @@
 import { attachService, pictureService } from '@/api/files/services';
+import { stateFlowProcessService } from '@/api/flowstate/services';
+import { onSignOut } from '@/framework/application';
+import { isRefusal } from '@/framework/http/failures';
 import { quiet } from '@/framework/utils/quiet';
+import { showAlert } from '../dialogs';
 import { storeFace } from '../faces';
 import { AttachProvider } from './AttachProvider';
-import type { KeptFile } from './keptFiles';
+import { keepTrying } from './keepTrying';
+import { dropFiles, type KeptFile } from './keptFiles';
 import { defaultLimits } from './refusals';
 
 const noEvents = { uploadSuccess: () => {}, allEnded: () => {} };
@@ -16,11 +21,47 @@ function bind(files: KeptFile[]): void {
   void quiet(provider.saveAttach());
 }
 
-/** Sends files that the device has kept to their records. */
-export function resume(files: readonly KeptFile[]): void {
-  for (const uid of new Set(files.map(file => file.uid))) {
-    const together = files.filter(file => file.uid === uid);
-    if (together[0].face) void storeFace(together[0]);
-    else bind(together);
+/** Whether a record came in whose answer the client did not live to see; nothing when there is no way to tell. */
+async function hasArrived({ awaits }: KeptFile): Promise<boolean | undefined> {
+  if (!awaits) return true;
+  if (awaits === 'record') return undefined;
+  const stopping = new AbortController();
+  const forget = onSignOut(() => stopping.abort());
+  const ask = () => stateFlowProcessService.getState({ StateID: awaits.ID });
+  try {
+    const { State } = await keepTrying(ask, stopping.signal, () => false);
+    return State.CurNodeID !== awaits.CurNodeID;
+  } catch (failure) {
+    if (isRefusal(failure)) return undefined;
+    throw failure;
+  } finally {
+    forget();
   }
+}
+
+/** Sends what belongs together to its record. */
+async function send(files: KeptFile[]): Promise<string | undefined> {
+  const [first] = files;
+  if (first.face) {
+    void storeFace(first);
+    return undefined;
+  }
+  const isThere = await hasArrived(first);
+  if (isThere) {
+    bind(files);
+    return undefined;
+  }
+  dropFiles(files);
+  return isThere === false
+    ? '表单没有送到服务器，请重新填写。'
+    : `提交可能已经成功，但 ${files.length} 个照片或附件没有保存，请查看记录。`;
+}
+
+/** Sends files that the device has kept to their records, and tells of those that can't be sent. */
+export async function resume(files: readonly KeptFile[]): Promise<void> {
+  const uids = [...new Set(files.map(({ uid }) => uid))];
+  const sending = uids.map(uid => send(files.filter(file => file.uid === uid)));
+  const outcomes = await Promise.allSettled(sending);
+  const told = new Set(outcomes.flatMap(outcome => (outcome.status === 'fulfilled' && outcome.value) || []));
+  if (told.size) showAlert('上次提交没有得到答复', [...told].join('\n'), [{ text: '知道了' }], document.body);
 }

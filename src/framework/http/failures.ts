@@ -35,9 +35,12 @@ export interface ServerError {
 
 export const errorCode = (failure: any): string => String(failure?.errcode ?? '').toLowerCase();
 
-const silent = new Set([404, 408, 502, 504]);
+const silent = new Set([404, 408, 500, 502, 503, 504]);
 
-/** Whether a request may have done its work all the same: it went out, and no answer of the server itself came back. */
+/**
+ * Whether a request may have done its work all the same: it went out, and what came back doesn't say what became of it.
+ * A server can fail after it has stored the record.
+ */
 export const mayHaveArrived = (failure: unknown): boolean =>
   failure instanceof RequestFailure && (failure.status === 200 || silent.has(failure.status));
 

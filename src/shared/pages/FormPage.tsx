@@ -18,8 +18,8 @@ interface Confirmation {
 /**
  * A page to fill in and send. It says what its fields are, what is sent and what follows:
  *
- *     class GoodsAddPage extends FormPage {
- *       static override namespace = 'baseGoodAdd';
+ *     class GoodsAddPage extends FormPage<GoodsAddState> {
+ *       static override namespace = baseGoodAdd.namespace;
  *       override headerContent = '新增物品';
  *
  *       override getFields(): FormEntry[] {
@@ -31,11 +31,9 @@ interface Confirmation {
  *       }
  *
  *       override submit() {
- *         return this.confirm({ title: '确认新增物品吗？', data: this.postData, dispatchType: 'submit' });
- *       }
- *
- *       override afterSubmit(goodsID: number) {
- *         this.finish('新增成功', goodsID);
+ *         return this.send(baseGoodAdd.submit(this.postData), {
+ *           question: '确认新增物品吗？', creates: true, record: goodsID => goodsID, done: '新增成功',
+ *         });
  *       }
  *     }
  */
@@ -88,7 +86,7 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
     return this.confirm({ data: this.postData });
   }
 
-  /** Asks, then sends. Whatever has no ID in its address makes a new record. */
+  /** For what follows from the answer in more than one way: it comes to `afterSubmit`. All other forms use `send`. */
   async confirm({ title, data, dispatchType }: Confirmation): Promise<void> {
     if (!dispatchType) return;
     const type = dispatchType.includes('/') ? dispatchType : `${this.namespace}/${dispatchType}`;

@@ -6,6 +6,7 @@ import { mayHaveArrived } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
+import type { FlowStep } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { noteWork } from '@/framework/underWay';
@@ -14,7 +15,13 @@ import { quiet } from '@/framework/utils/quiet';
 /** What holds the files that go with a record. */
 export type FileHolder = Pick<
   PageBase,
-  'keepFiles' | 'saveAttach' | 'attachIsInProgress' | 'attachIsKept' | 'getAttachInfo'
+  | 'keepFiles'
+  | 'holdAttach'
+  | 'letAttachGo'
+  | 'saveAttach'
+  | 'attachIsInProgress'
+  | 'attachIsKept'
+  | 'getAttachInfo'
 >;
 
 const hasPicked = (holder: FileHolder): boolean =>
@@ -22,6 +29,7 @@ const hasPicked = (holder: FileHolder): boolean =>
 
 /** A device that takes longer to store files can't be waited for. */
 const patience = 10_000;
+const tooLong = () => new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience));
 
 /**
  * Has the files bound to their record. When some are still on their way, it answers what to say about them, once the
@@ -34,8 +42,7 @@ function save(files: FileHolder, recordID?: Id): Promise<string> | undefined {
 }
 
 async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<string> {
-  const tooLong = new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience));
-  const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong]);
+  const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong()]);
   if (!files.attachIsInProgress()) return '';
   return isSafe === false ? '，照片上传中，请先不要关闭应用' : '，照片上传中';
 }
@@ -61,6 +68,11 @@ export interface Submission<R> {
   done?: string;
   /** The record that the page's files belong to. */
   record?: (answer: R) => Id | undefined;
+  /**
+   * The request that is led on by it, and that the files belong to. When the app is closed before the answer comes, its
+   * next start can tell by it where they go.
+   */
+  step?: FlowStep;
   /** The page inside this one that holds the files. */
   files?: FileHolder;
   /** Leaves in another way than by going back, or not at all. */
@@ -92,10 +104,10 @@ export class Sending {
   private isUnderWay = false;
   /** The page has done what it was opened for. */
   private isTaken = false;
-  /** The answer got lost: the record may be there already. */
-  private isUncertain = false;
-  /** What was filled in then. */
-  private arrived?: string;
+  /** What went out last, with what was filled in then. */
+  private sent?: { submission: { done?: string }; content?: string };
+  /** The same when its answer got lost: the record may be there already. */
+  private lost?: Sending['sent'];
   private leave: () => unknown;
 
   constructor(private readonly page: PageBase) {
@@ -113,17 +125,19 @@ export class Sending {
     if (this.isBusy) return undefined;
     this.isUnderWay = true;
     try {
+      const { lost } = this;
       const { find } = options;
-      const found = this.isUncertain && find ? await this.cover(find) : undefined;
-      if (found !== undefined) {
-        if (JSON.stringify(options.content) !== this.arrived) await tellUnsent();
-        return await this.settle(found, options);
+      const found = lost && find ? await this.cover(find) : undefined;
+      if (lost && found !== undefined) {
+        if (JSON.stringify(options.content) !== lost.content) await tellUnsent();
+        // What was kept for later then has not been sent now.
+        return await this.settle(found, { ...options, done: lost.submission.done });
       }
-      const isOpen = this.isUncertain && !find;
-      const question = isOpen ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
+      const question = lost && !find ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
-      const sent = this.dispatch(action, options);
-      (options.files ?? this.page).keepFiles(sent);
+      const files = options.files ?? this.page;
+      const sent = this.dispatch(action, options, files.holdAttach(options.step));
+      files.keepFiles(sent);
       noteWork(sent);
       return await sent;
     } catch (failure) {
@@ -134,8 +148,16 @@ export class Sending {
     }
   }
 
-  private dispatch<R>(action: Action & Answering<R>, options: Submission<R>): Promise<{ answer: R }> {
-    return this.cover(async () => this.settle(await this.page.dispatch(action), options));
+  private dispatch<R>(
+    action: Action & Answering<R>,
+    options: Submission<R>,
+    holding?: Promise<unknown>,
+  ): Promise<{ answer: R }> {
+    return this.cover(async () => {
+      if (holding) await Promise.race([holding, tooLong()]);
+      this.sent = { submission: options, content: JSON.stringify(options.content) };
+      return this.settle(await this.page.dispatch(action), options);
+    });
   }
 
   /** The loading layer lies over the page until the work has ended. */
@@ -152,24 +174,26 @@ export class Sending {
   private async settle<R>(answer: R, options: Submission<R>): Promise<{ answer: R }> {
     const { done, record, files, next, after } = options;
     const leave = next ? () => this.leadOn(next(answer)) : options.leave;
-    this.isUncertain = false;
+    this.lost = undefined;
     await after?.(answer);
     if (done) this.finish(done, record?.(answer), leave, files);
     else if (record) await save(files ?? this.page, record(answer));
+    else (files ?? this.page).letAttachGo();
     return { answer };
   }
 
   private tell<R>(failure: unknown, { type }: Action, options: Submission<R>): void {
     const { creates, find, context = type.split('/').pop(), files = this.page } = options;
     if (creates && mayHaveArrived(failure)) {
-      this.isUncertain = true;
-      this.arrived = JSON.stringify(options.content);
+      this.lost = this.sent;
       const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
       const exception = hasPicked(files) ? '，但照片和附件还没有保存' : '';
       showAlert('没有收到服务器的答复', `提交可能已经成功${exception}。${advice}`, [{ text: '知道了' }]);
     } else {
       toastError(failure, context);
     }
+    // Only a request can tell later whether it came in.
+    if (!this.lost || !options.step) files.letAttachGo();
     options.failed?.();
   }
 

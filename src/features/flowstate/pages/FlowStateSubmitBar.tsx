@@ -255,22 +255,16 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   ): Promise<unknown> {
     const record = this.record!;
     const earlier = this.taken ?? route;
-    let taken = route;
     this.taken = route;
     return this.send(
       action(() => void quiet(this.checkMoved(record))),
       {
         ...submission,
         creates: true,
-        find: async () => {
-          const answer = await this.findTaken(record, earlier);
-          if (answer) taken = earlier;
-          return answer;
-        },
+        find: () => this.findTaken(record, earlier),
+        step: record.State,
         record: ({ State }) => State.ID,
-        get done() {
-          return `${taken.RouteName}成功`;
-        },
+        done: `${route.RouteName}成功`,
         context: '',
       },
     );
