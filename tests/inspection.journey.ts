@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { RecordQuestion } from '../src/api/workorder/records';
 import { type App, openApp, type Phone } from './app';
-import { buttons, choose, person, photo, popup, says, turnTo } from './hands';
+import { buttons, choose, field, person, photo, popup, says, turnTo } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -53,16 +53,24 @@ test('an inspection is done when all of its equipment has been looked at', async
   // The order arrives, and the record of the equipment doesn't learn of it: only that is sent again.
   backend.disturb('UpdateRecordEquipment', { status: 400, body: { errmsg: '系统维护中' } });
   await submit(phone, '系统维护中');
-  // The order has gone as it was: a change that comes too late doesn't make the equipment sound.
-  await choose(phone, '水泵运行', '正常');
+  // The order has gone as it was, so nothing in it can be changed now.
+  await phone.page.getByText('设备还没有登记，请再次提交').waitFor();
+  expect(await field(phone, '水泵运行').evaluate(row => !!row.closest('[inert]'))).toBe(true);
   await phone.button('提交').click();
   await says(phone, '感谢登记！');
   await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n异常', '稳压泵\n未登记']);
   expect(backend.received('WorkOrder/Index/Post')).toHaveLength(1);
 
+  // The answer to the next order gets lost: it is found among the orders, and its equipment registered.
   await phone.top().getByText('稳压泵').click();
   await phone.top().getByRole('switch').click();
-  await submit(phone, '感谢登记！');
+  backend.disturb('WorkOrder/Index/Post', { lose: true });
+  await phone.button('提交').click();
+  await popup(phone).getByText('确定').click();
+  await phone.button('知道了').click();
+  await phone.button('提交').click();
+  await says(phone, '感谢登记！');
+  expect(backend.received('WorkOrder/Index/Post')).toHaveLength(2);
   await expect.poll(() => phone.button('确认完成').isEnabled()).toBe(true);
   await phone.button('确认完成').click();
   await phone.button('确认').click();

@@ -97,6 +97,8 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await worker.button('再次申请').click();
   await answer(worker, '提交');
   await says(worker, '提交成功');
+  await expect.poll(worker.route).toBe('#/home/itemRequisition');
+  await worker.top().getByText('申请时间：').first().waitFor();
   const asked = app.backend.data.orders.filter(({ OrderNo }) => OrderNo.startsWith('LY')).slice(-2);
   expect(new Set(asked.map(({ FlowStateID }) => FlowStateID)).size).toBe(2);
 }, 300_000);

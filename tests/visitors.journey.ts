@@ -184,10 +184,10 @@ test('a visitor applies by address; the host passes with a coupon, or returns th
   await confirm(visitor, '提交申请');
   await says(visitor, '您的访客申请已提交，等待审核');
   await expect.poll(() => visitor.button('提交申请').isDisabled()).toBe(true);
-  // The pictures are the request's now.
-  await page.getByText('骆宾').waitFor();
-  for (const name of ['编辑', '删除', '点击添加访客信息']) {
-    expect(await page.getByRole('button', { name, includeHidden: true }).count()).toBe(0);
+  // What was sent stays on show, says so, and can't be changed any more.
+  await page.locator('.form-closed').getByText('等待审核').waitFor();
+  for (const shown of [page.getByText('骆宾'), page.getByPlaceholder('请输入来访事由')]) {
+    expect(await shown.evaluate(element => !!element.closest('[inert]'))).toBe(true);
   }
 
   const openRecord = async (name: string) => {

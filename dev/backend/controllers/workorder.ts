@@ -90,7 +90,8 @@ const maySee = (order: Order, user?: Person) =>
 
 /** The orders that a query asks for, newest first; those that must be done soon, most urgent first. */
 function findOrders(call: Call): Order[] {
-  const { data, query, user } = call;
+  const { data, query, token } = call;
+  const user = token?.user;
   const asked = [...query].filter(([name, value]) => tests[name] && value && value !== 'false');
   const field = query.get('IsDue') ? 'due' : 'InputTime';
   const direction = field === 'due' ? 1 : -1;
@@ -341,6 +342,10 @@ function removeTopic({ data, id, user }: Call): boolean {
 export const openWork: Controllers = {
   'WorkOrder/Index': {
     'POST Post': submitOrder,
+    'GET GetPaged': call => {
+      const page = paged(findOrders(call), call.query);
+      return { ...page, Items: page.Items.map(order => orderRow(order, call.data)) };
+    },
     'GET Get': orderDetail,
     'GET GetServiceOrderLog': call => logsOf(call, call.id),
     'GET GetCatalogDTO': ({ query }) => {
@@ -361,10 +366,6 @@ export const openWork: Controllers = {
 
 export const workorder: Controllers = {
   'WorkOrder/Index': {
-    'GET GetPaged': call => {
-      const page = paged(findOrders(call), call.query);
-      return { ...page, Items: page.Items.map(order => orderRow(order, call.data)) };
-    },
     'GET GetRepairCost': () => [],
     'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
     'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),

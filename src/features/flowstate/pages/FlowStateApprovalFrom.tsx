@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
 import { dialPhone } from '@/components/asking';
+import { ClosableForm } from '@/components/ClosableForm';
 import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
@@ -43,6 +44,8 @@ interface FillPageProps
   headerContent?: ReactNode;
   /** Shows the form without ways to send it. */
   isEdit?: boolean;
+  /** What has become of the form: nothing in it can be changed any more. */
+  closed?: ReactNode;
   goBack?: () => void;
   onRef?: (page: FillPage) => void;
   renderBodyHeader?: () => ReactNode;
@@ -217,16 +220,16 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
 
   override renderBody(): ReactNode {
     const { form } = this;
-    const { renderBodyHeader, renderBodyFooter } = this.props;
+    const { closed, renderBodyHeader, renderBodyFooter } = this.props;
     return (
-      <>
+      <ClosableForm closed={closed}>
         {renderBodyHeader?.()}
         {form && !form.isReadOnly && this.isRegistration && <AllNormal form={form} hidesAll={this.isH5} />}
         {form && <FormBody form={form} host={this} />}
         {form && isRepair(form.record) && this.renderWXTel()}
         {renderBodyFooter?.()}
         {this.renderPickers()}
-      </>
+      </ClosableForm>
     );
   }
 

@@ -67,9 +67,19 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     this.inputData({ selectItems, dept });
     this.isTransform = !endNodes.includes(CurNodeID);
     // Files belong to one request, so a new one begins without.
-    if (this.isTransform) void this.loadAttach(ID);
-    else void this.dispatch(itemRequisitionAdd.createState());
+    if (this.isTransform) {
+      void this.loadAttach(ID);
+      return;
+    }
+    this.proposeName();
+    void this.dispatch(itemRequisitionAdd.createState());
   };
+
+  private proposeName(): void {
+    const [first] = this.getState('selectItems');
+    const name = first && applicationTitle('物资领用申请', first.WareHouse, this.postData.领用名称);
+    if (name) this.inputPostData({ 领用名称: name });
+  }
 
   private change(goods: RequestedGoods, num: Count): void {
     this.inputData({ selectItems: withCount(this.getState('selectItems'), goods, num) });
@@ -77,9 +87,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
 
   private closePicker = (): void => {
     this.inputData({ showChargeItemsModal: false });
-    const [first] = this.getState('selectItems');
-    const name = first && applicationTitle('物资领用申请', first.WareHouse, this.postData.领用名称);
-    if (name) this.inputPostData({ 领用名称: name });
+    this.proposeName();
   };
 
   private renderGoods(): ReactElement {
@@ -186,7 +194,10 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     return this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
       find: () => this.resume(state),
+      step: state,
       record: () => state.ID,
+      // What was asked for anew is a request of its own: the old one below is left, too.
+      ...(this.stateID && !isTransform && { leave: () => this.goBackOver(2) }),
     });
   }
 

@@ -28,8 +28,6 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
   protected abstract photoCode: string;
   /** Goes to the editor of visitors with every address. */
   protected editorQuery = '';
-  /** The visitors and their pictures belong to the request by now, though the form still shows them. */
-  protected isSent = false;
 
   /** What the controls of the form get. */
   protected abstract getValues(): VisitValue[];
@@ -77,7 +75,6 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
         key="visitors"
         visitors={visitors}
         fault={this.faultAt('访客信息')}
-        readonly={this.isSent}
         onAdd={() => checkVisitorLimit(visitors, this.edit)}
         onEdit={this.edit}
         onRemove={this.remove}
@@ -163,7 +160,7 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
     submit: (data: WorkOrderSubmission) => ReturnType<typeof wrokorderCreate.submit>,
     submission: Submission<unknown>,
   ): Promise<void> {
-    const { ID: StateID, CurNodeID } = this.getState('State')!;
+    const state = this.getState('State')!;
     const data = this.getSubmission();
     if (!data) {
       toast.fail('访客表单缺少访客信息，请联系管理员');
@@ -171,7 +168,7 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
     }
     await this.send(submit(data), {
       creates: true,
-      find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
+      find: () => this.dispatch(wrokorderCreate.find(state)),
       content: [this.postData, this.getValues(), this.carNums, this.visitors],
       ...submission,
     });

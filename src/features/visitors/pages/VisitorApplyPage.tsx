@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { VisitedCompany, VisitedPerson } from '@/api/visitors/records';
+import { ClosableForm } from '@/components/ClosableForm';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { config } from '@/framework/config';
@@ -11,6 +12,8 @@ import { type VisitApplyState, visitApplyAdd } from '../models/visitApplyAdd';
 import type { VisitValue } from '../visitForm';
 import { PlateRows } from './PlateRows';
 import { VisitFormPage } from './VisitFormPage';
+
+const sent = '您的访客申请已提交，等待审核';
 
 /** Asks to be let in: a page for visitors, which is opened by its address. */
 export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
@@ -77,12 +80,9 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
   override submit(): Promise<void> {
     return this.post(visitApplyAdd.submit, {
       question: '确认提交申请？',
-      done: '您的访客申请已提交，等待审核',
+      done: sent,
       leave: false,
-      after: () => {
-        this.isSent = true;
-        this.inputData({ hasSubmit: true });
-      },
+      after: () => this.inputData({ hasSubmit: true }),
     });
   }
 
@@ -121,7 +121,7 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
   override renderBody(): ReactNode {
     return (
       <>
-        {super.renderBody()}
+        <ClosableForm closed={this.getState('hasSubmit') && sent}>{super.renderBody()}</ClosableForm>
         {this.renderPickers()}
       </>
     );

@@ -10,27 +10,21 @@ interface VisitorRowsProps {
   visitors: readonly VisitorEntry[];
   /** Why the visitors have failed the check. */
   fault?: string;
-  /** They can only be read. */
-  readonly?: boolean;
   onAdd: () => void;
   onEdit: (index: number) => void;
   onRemove: (visitor: VisitorEntry) => void;
 }
 
 /** Who comes, in the form of a visit. */
-export const VisitorRows = ({ visitors, fault, readonly, onAdd, onEdit, onRemove }: VisitorRowsProps) => (
+export const VisitorRows = ({ visitors, fault, onAdd, onEdit, onRemove }: VisitorRowsProps) => (
   <FormBlock title="访客信息" className="visitor-rows" fault={fault}>
     {visitors.map((visitor, index) => (
       <SwipeAction
         key={visitor.customType}
-        rightActions={
-          readonly
-            ? []
-            : [
-                { key: 'edit', text: '编辑', onClick: () => onEdit(index) },
-                { key: 'remove', text: '删除', color: 'danger', onClick: () => onRemove(visitor) },
-              ]
-        }
+        rightActions={[
+          { key: 'edit', text: '编辑', onClick: () => onEdit(index) },
+          { key: 'remove', text: '删除', color: 'danger', onClick: () => onRemove(visitor) },
+        ]}
       >
         <div className="record">
           <ZoomImage src={visitor.url} />
@@ -44,11 +38,9 @@ export const VisitorRows = ({ visitors, fault, readonly, onAdd, onEdit, onRemove
         </div>
       </SwipeAction>
     ))}
-    {!readonly && (
-      <button type="button" className="visitor-add" onClick={onAdd}>
-        <Icon svg={edit} />
-        点击添加访客信息
-      </button>
-    )}
+    <button type="button" className="visitor-add" onClick={onAdd}>
+      <Icon svg={edit} />
+      点击添加访客信息
+    </button>
   </FormBlock>
 );

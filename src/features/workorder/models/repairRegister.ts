@@ -1,13 +1,17 @@
-import type { State, StateTransitPayload } from '@/api/flowstate/records';
+import type { FlowForm, State, StateTransitPayload, TransitAnswer } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import type { RepairFeeItem } from '@/api/workorder/records';
 import { repairFeeConfigService } from '@/api/workorder/services';
+import { savedForm } from '@/forms/savedForm';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
-import type { ChargedItem } from '../repairFees';
+import { type ChargedItem, holdsForm } from '../repairFees';
 
 /** Something that can be charged; one has no price of its own. */
 export type ChargeItem = Pick<RepairFeeItem, 'ProjectName'> & Partial<RepairFeeItem>;
+
+/** The form as it is sent along a route. */
+export type RegisterWay = Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'>;
 
 export interface RepairRegisterState {
   /** The request that is led on. */
@@ -35,8 +39,12 @@ export const repairRegister = defineModel<RepairRegisterState>('repairRegister',
     { ProjectName: '自定义' },
   ]),
 
-  transitState: (
-    { data }: { data: Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'> },
-    { call },
-  ) => call(stateFlowProcessService.transitState, data),
+  transitState: ({ data }: { data: RegisterWay }, { call }) =>
+    call(stateFlowProcessService.transitState, data),
+
+  /** After a lost answer: the request stays where it is, but has the form that was sent. */
+  find: async ({ data }: { data: RegisterWay }, { call }): Promise<TransitAnswer | undefined> => {
+    const { State } = await call(stateFlowProcessService.getState, { StateID: data.StateID });
+    return holdsForm(savedForm(State) as FlowForm, JSON.parse(data.FormData)) ? { State } : undefined;
+  },
 });

@@ -1,11 +1,12 @@
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { catalogueService } from '@/api/shared/services';
 import type { CatalogDTO, Order, WorkOrderDetailData, WorkOrderSubmission } from '@/api/workorder/records';
-import { serviceCenterOrderService } from '@/api/workorder/services';
+import { serviceCenterOrderService, workOrderService } from '@/api/workorder/services';
 import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import type { FlowStep } from '@/framework/plugins';
 import { type ContactMsg, common } from './common';
 
 export interface CreateState extends ContactMsg {
@@ -13,8 +14,10 @@ export interface CreateState extends ContactMsg {
   flowID?: number;
   catalogue?: CatalogDTO['Catalog'];
   order?: WorkOrderDetailData;
-  /** The order has been made, and its page has nowhere to go. */
-  isSent?: boolean;
+  /** What to say of the order that has been made, where its page has nowhere to go. */
+  sent?: string;
+  /** What to say when something else that belongs to it has not arrived yet. */
+  halfSent?: string;
 }
 
 export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'>>;
@@ -56,11 +59,21 @@ export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
     call(serviceCenterOrderService.post, data),
 
   /** After a lost answer: the order came in if its flow has left the first node. */
-  find: async (
-    { data }: { data: { StateID: number; CurNodeID: number } },
-    { call },
+  find: async ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => {
+    const { State } = await call(stateFlowProcessService.getState, { StateID: data.ID });
+    return State.CurNodeID === data.CurNodeID ? undefined : { FlowStateID: data.ID };
+  },
+
+  /** The same for who needs the order itself: it is among the newest of its kind. */
+  findOrder: async (
+    { data }: { data: FlowStep },
+    { call, getState, put },
   ): Promise<CreatedOrder | undefined> => {
-    const { State } = await call(stateFlowProcessService.getState, { StateID: data.StateID });
-    return State.CurNodeID === data.CurNodeID ? undefined : { FlowStateID: data.StateID };
+    if (!(await put(wrokorderCreate.find(data)))) return undefined;
+    const CatalogueID = getState().get('catalogue')?.ID;
+    const { Items } = await call(workOrderService.getPaged, { CatalogueID, PageSize: 50 });
+    const row = Items.find(({ Order }) => Order.FlowStateID === data.ID);
+    if (!row) throw { errmsg: '工单已经提交，但还查不到，请稍后再试' };
+    return row.Order;
   },
 });

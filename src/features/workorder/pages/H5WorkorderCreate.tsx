@@ -16,7 +16,8 @@ const controlsOf = ({ FormData }: StateTransitPayload) => (JSON.parse(FormData) 
 /** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
 export class H5WorkorderCreate extends WorkorderCreate {
   protected override autoTriggerCodes = [WorkOrderTrigger.WorkOrderSubmitTrigger, WorkOrderTrigger.WBSubmit];
-  protected override hidTriggerCodes = undefined;
+  /** What was only kept would be in no list. */
+  protected override hidTriggerCodes = this.stateID ? undefined : [WorkOrderTrigger.Temp];
   override showheader = !!this.getSearchParam('showheader');
   /** The record of the equipment that is registered. */
   private equipmentID = this.getSearchParam('EquipmentID');
@@ -54,17 +55,19 @@ export class H5WorkorderCreate extends WorkorderCreate {
       return;
     }
     const isVisit = this.isApplication || this.getState('catalogue')?.ID === fkyy;
-    await this.post(payload, {
-      question: '确认提交？',
-      done: isVisit ? '您的访客申请已提交成功，等待审核！' : '提交成功',
-      leave: this.stay,
-    });
+    const done = isVisit ? '您的访客申请已提交成功，等待审核！' : '提交成功';
+    await this.post(payload, { question: '确认提交？', done, leave: () => this.stay(done) });
   };
 
-  /** The order first, then the record of its equipment. When only the second fails, the next try begins there. */
+  /**
+   * The order first, then the record of its equipment. When only the second fails, the form is closed, and the next try
+   * begins there.
+   */
   private async register(payload: StateTransitPayload, ID: string): Promise<void> {
     if (!this.result) {
-      const sent = await this.post(payload, { question: '确认提交？', find: undefined });
+      const step = this.fillPage!.record!.State;
+      const find = () => this.dispatch(wrokorderCreate.findOrder(step));
+      const sent = await this.post(payload, { question: '确认提交？', find });
       if (!sent) return;
       const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
       const { FlowStateID, ID: DeviceOrderID } = sent.answer;
@@ -75,6 +78,7 @@ export class H5WorkorderCreate extends WorkorderCreate {
       after: () => this.renewList(),
       done: '感谢登记！',
       leave: () => this.leave(),
+      failed: () => this.inputData({ halfSent: '工单已提交，设备还没有登记，请再次提交' }),
     });
   }
 
@@ -90,7 +94,9 @@ export class H5WorkorderCreate extends WorkorderCreate {
   }
 
   /** What was sent stays on show, without buttons to send it again. */
-  private stay = (): void => this.inputData({ isSent: true });
+  private stay(sent = '提交成功'): void {
+    this.inputData({ sent });
+  }
 
   protected override leave(): void {
     if (hasEarlierPage()) this.goBack();
@@ -101,7 +107,8 @@ export class H5WorkorderCreate extends WorkorderCreate {
     return {
       ...super.getFormProps(),
       showheader: this.showheader,
-      isEdit: this.getState('isSent'),
+      isEdit: !!this.getState('sent'),
+      closed: this.getState('sent') ?? this.getState('halfSent'),
     };
   }
 }

@@ -78,13 +78,13 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
 
   /** Sends the order together with the first step of its flow. */
   protected post(payload: StateTransitPayload, submission: Submission<CreatedOrder>) {
-    const { StateID } = payload;
-    const { CurNodeID } = this.fillPage!.record!.State;
+    const step = this.fillPage!.record!.State;
     return this.send(
       wrokorderCreate.submit({ Order: this.getOrder(payload), State: this.stateOf(payload) }),
       {
         creates: true,
-        find: () => this.dispatch(wrokorderCreate.find({ StateID, CurNodeID })),
+        find: () => this.dispatch(wrokorderCreate.find(step)),
+        step,
         content: [payload.RouteID, payload.FormData],
         files: this.fillPage,
         record: ({ FlowStateID }) => FlowStateID,
@@ -93,10 +93,10 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
     );
   }
 
-  protected submit = (_: string, payload: StateTransitPayload, { RouteName }: FlowRoute): unknown =>
+  protected submit = (code: string, payload: StateTransitPayload, { RouteName }: FlowRoute): unknown =>
     this.post(payload, {
       question: `确认${RouteName}？`,
-      done: '提交成功',
+      done: code === Trigger.Temp ? '暂存成功' : '提交成功',
       leave: this.props.submitCallback,
     });
 
