@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp } from './app';
+import { installShell } from './shell';
 
 let app: App;
 beforeEach(async () => {
@@ -99,4 +100,16 @@ test('only who entered a person shares it; its numbers show from then on', async
   await app.open('/contactPersons/contactOtherDetail/3018/contactEdit/3018');
   await app.top().getByText('只有录入人可以修改该联系人').waitFor();
   expect(await app.top().getByRole('button', { name: '保存' }).count()).toBe(0);
+});
+
+test('a card that could not be read leaves the menu open for another try', async () => {
+  const answers = { scanBusinessCard: { succeed: { data: '' } } };
+  await installShell(app.page, { kind: 'ios', answers });
+  await app.open('/contactPersons');
+  await app.button('添加').tap();
+  await app.page.locator('.popup-shield').waitFor({ state: 'detached' });
+  await app.button('扫名片').tap();
+  await expect.poll(app.message).toBe('名片识别失败,请重新操作!');
+  await app.button('手动添加').tap();
+  await expect.poll(app.route).toBe('#/contactPersons/addlinkmain/0/3');
 });

@@ -63,7 +63,7 @@ test('who owes something leads to what is owed; groups, totals and chips belong 
   expect(await text()).not.toContain('未付金额');
 });
 
-test('what is due today has no days left, and counts as owed from tomorrow on', async () => {
+test('what is due today has no days left, and is not in arrears yet', async () => {
   await app.open('/fees/customer/504');
   await app.top().getByText('暂无数据').waitFor();
   expect(await app.top().locator('.form-tips').count()).toBe(0);

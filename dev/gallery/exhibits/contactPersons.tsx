@@ -1,4 +1,5 @@
 import { contactEditRoutes, contactOtherDetailRoutes } from '@/features/contactPersons/routes';
+import { contractDetailsRoutes } from '@/features/contracts/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
@@ -26,12 +27,8 @@ export default {
             {person => (
               <RouteSwitch>
                 {contactEditRoutes(person)}
-                {unavailableRoutes(person, [
-                  'details/:id',
-                  'projectdetails/:id',
-                  'clueDetail/:id',
-                  'contractdetails/:id',
-                ])}
+                {contractDetailsRoutes(person)}
+                {unavailableRoutes(person, ['details/:id', 'projectdetails/:id', 'clueDetail/:id'])}
               </RouteSwitch>
             )}
           </PageRoute>
