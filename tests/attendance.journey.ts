@@ -76,19 +76,29 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await page.getByPlaceholder('请输入姓名').blur();
   await phone.button('上班打卡').waitFor();
 
-  // The phone lies there until the next morning: what yesterday's clocks tell is asked anew, and nothing is sent.
+  // A tap right after the name counts, once the clocks of that person are known.
+  const sayNo = async () => {
+    await page.getByText('确认打卡？').waitFor();
+    await phone.button('取消').click();
+    await page.getByText('确认打卡？').waitFor({ state: 'detached' });
+  };
+  await page.getByPlaceholder('请输入姓名').fill('周敏');
+  await phone.button('上班打卡').click();
+  await sayNo();
+
+  // The phone lies there until the next morning: what yesterday's clocks tell is asked anew.
   const asked = () => app.backend.received('GetClassSet').length;
   const before = asked();
   await page.clock.setFixedTime(Date.now() + 24 * 3600_000);
   await phone.button('上班打卡').click();
   await expect.poll(asked).toBe(before + 1);
-  await phone.button('上班打卡').waitFor();
-  expect(await page.getByText('确认打卡？').count()).toBe(0);
+  await sayNo();
+  expect(app.backend.data.clocks).toHaveLength(2);
 });
 
 test.each([
   ['far away', 0.05, '未进入考勤范围：滨江区滨盛路1777号地铁口'],
-  ['without a position', undefined, '未进入考勤范围：'],
+  ['without a position', undefined, '没有取得当前位置：请打开手机定位'],
 ])('nobody clocks in %s', async (_, north, text) => {
   const phone = await app.newPhone();
   await standAt(phone.page, north);
@@ -118,6 +128,17 @@ test.each([
   await phone.page.evaluate(() => (window as any).arrive());
   await phone.page.getByText('当前定位：').waitFor();
   expect(await phone.button('上班打卡').isEnabled()).toBe(true);
+});
+
+test('a group without a place of work says so', async () => {
+  const phone = await app.newPhone();
+  await standAt(phone.page, 0.001);
+  app.backend.disturb('GetClassSet', { status: 204, times: 9 });
+  await phone.open('/workorderH5/attendance');
+  await phone.page.getByPlaceholder('请输入姓名').fill('丁建国');
+  await chooseGroup(phone.page);
+  await phone.page.getByText('该班组没有设置考勤点').waitFor();
+  app.backend.calm();
 });
 
 test('a missed clock is entered with a photo, and stands in the list and its detail', async () => {

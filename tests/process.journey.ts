@@ -54,6 +54,14 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   expect(Math.abs((await body().evaluate(element => element.scrollTop)) - place)).toBeLessThan(100);
   await app.top().getByText('待办 (28)').waitFor();
 
+  // Its row doesn't wait for the new list.
+  await row('停车券审批').click();
+  app.backend.disturb('GetProcessList', { delay: 4000, times: 1 });
+  await app.top().getByRole('button', { name: '通过' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect.poll(app.layers).toBe(3);
+  await expect.poll(() => row('停车券审批').count(), { timeout: 1000 }).toBe(0);
+
   // A decision that is still on its way when its page is left shows once it has arrived, as do the counts.
   await row('人脸变更').click();
   await app.top().getByRole('button', { name: '通过' }).click();
@@ -65,7 +73,7 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await expect.poll(() => row('人脸变更').count()).toBe(0);
   await app.back();
   await expect.poll(app.layers).toBe(2);
-  await expect.poll(() => places().innerText()).toContain('27');
+  await expect.poll(() => places().innerText()).toContain('26');
 });
 
 test('a tab or type shows its own rows only, and asks for them and their counts', async () => {

@@ -46,6 +46,26 @@ test('a counter leads to the orders that it has counted', async () => {
   expect([asked('GetPaged').get('DisplayStatus'), asked('GetPaged').get('Month')]).toEqual([null, null]);
 });
 
+test('a counter without a tab is named over its list, and says nothing about the others', async () => {
+  const count = async (of: ReturnType<typeof counter>) => Number(await of.locator('strong').innerText());
+  await counter('租户报修').waitFor();
+  const [tenants, all] = [await count(counter('租户报修')), await count(counter('累计提交'))];
+  await counter('租户报修').click();
+  await app
+    .top()
+    .getByText(/^租户报修 · \d{4}年\d+月$/)
+    .waitFor();
+  await expect.poll(() => rows().count()).toBe(tenants);
+  await expect.poll(() => tab('全部').innerText()).toBe(`全部${all}`);
+
+  // Days take the place of the month.
+  await app.back();
+  await page.getByText('开始日期').click();
+  await app.button('确定').click();
+  await expect.poll(() => asked('GetWorkOrderCountListNew').get('StartDate')).not.toBeNull();
+  expect(asked('GetWorkOrderCountListNew').get('Month')).toBeNull();
+});
+
 test('the accepted orders keep their tab and filters, and what was handled is gone', async () => {
   const { data } = app.backend;
   const count = async () => Number(await openTab().locator('.adm-badge').innerText());

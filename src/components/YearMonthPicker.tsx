@@ -27,7 +27,7 @@ export function YearMonthPicker({ value, onChange, mode, className }: YearMonthP
           onChange(date.getFullYear());
         }}
       >
-        <PickerLabel className={className}>{value}年</PickerLabel>
+        <PickerLabel className={className}>{value ? `${value}年` : '年份'}</PickerLabel>
       </DatePicker>
     );
   }

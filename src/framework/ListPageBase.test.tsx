@@ -1,10 +1,11 @@
 import { act } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mount } from '../../tests/mount';
 import { store } from './application';
 import { connectPage } from './connectPage';
 import { defineModel } from './defineModel';
 import { ListPageBase } from './ListPageBase';
+import { ListView } from './ListView';
 
 const goods = defineModel<{ Items: { name: string }[]; unit: string }>('test-goods', {
   Items: [{ name: '灯管' }],
@@ -37,4 +38,19 @@ test('rows follow what they show of a property, of their model and of another on
   expect(find('li')?.className).toBe('chosen');
   await act(async () => void store.dispatch(goods.input({ unit: '箱' })));
   expect(row()).toBe('灯管 9 箱');
+});
+
+test('a tap that was meant for the row that stood there before opens nothing', async () => {
+  const open = vi.fn();
+  const list = (name: string, moves: number) => (
+    <ListView rows={[name]} moves={moves} renderRow={row => <li onClick={() => open(row)}>{row}</li>} />
+  );
+  const { click, render } = await mount(list('维修工单', 0));
+  await click('li');
+  await render(list('消防报警', 1));
+  await click('li');
+  expect(open.mock.calls).toEqual([['维修工单']]);
+  await new Promise(resolve => setTimeout(resolve, 320));
+  await click('li');
+  expect(open).toHaveBeenLastCalledWith('消防报警');
 });

@@ -41,6 +41,7 @@ const listEntries = [
   'refreshing',
   'loads',
   'listFilters',
+  'moves',
   'Key',
 ];
 
@@ -97,6 +98,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
         dependsOn={this.getShownInRows(state)}
         footer={this.renderListFooter()}
         isBusy={!!state?.get('refreshing')}
+        moves={state?.get('moves')}
         scroller={scroller}
         onEndReached={this.endReached}
       />

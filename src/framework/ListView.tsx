@@ -1,4 +1,4 @@
-import { createRef, Fragment, memo, PureComponent, type ReactNode } from 'react';
+import { createRef, Fragment, type MouseEvent, memo, PureComponent, type ReactNode } from 'react';
 import './ListView.css';
 
 interface ListViewProps<T> {
@@ -9,6 +9,8 @@ interface ListViewProps<T> {
   footer?: ReactNode;
   /** Newer rows are on their way. */
   isBusy?: boolean;
+  /** Grows when rows have come to stand elsewhere. */
+  moves?: number;
   /** The element that scrolls. */
   scroller?: HTMLElement;
   onEndReached?: () => void;
@@ -20,6 +22,8 @@ const step = 15;
 const part = 4 * step;
 const renderAhead = 500;
 const askAhead = 200;
+/** Whoever taps sooner after the rows have moved was aiming at another one. */
+const reactionTime = 300;
 
 interface ChunkProps {
   rows: unknown[];
@@ -73,7 +77,8 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     this.listen();
   }
 
-  override componentDidUpdate(): void {
+  override componentDidUpdate(before: ListViewProps<T>): void {
+    if (before.moves !== this.props.moves) this.movedAt = performance.now();
     this.listen();
   }
 
@@ -92,6 +97,12 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     }
     this.look();
   }
+
+  private movedAt = -reactionTime;
+
+  private holdTap = (event: MouseEvent): void => {
+    if (performance.now() - this.movedAt < reactionTime) event.stopPropagation();
+  };
 
   private frame = 0;
 
@@ -119,7 +130,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     const { rows, renderRow, dependsOn, footer, isBusy, className } = this.props;
     const shown = rows.slice(0, this.state.shown);
     return (
-      <div className={className} ref={this.list} aria-busy={isBusy}>
+      <div className={className} ref={this.list} aria-busy={isBusy} onClickCapture={this.holdTap}>
         {chunksOf({ rows: shown, start: 0, size: part, renderRow, dependsOn })}
         {footer}
       </div>

@@ -14,7 +14,7 @@ function loadScript(): Promise<MapService> {
   const globals = globalThis as { AMap?: MapService };
   if (globals.AMap) return Promise.resolve(globals.AMap);
   const { key, address = 'https://webapi.amap.com/maps?v=1.4.10' } = config.client.map ?? {};
-  if (!key) return Promise.reject({ errmsg: '没有设置地图服务的密钥' });
+  if (!key) return Promise.reject({ errmsg: '定位服务尚未开通，请联系管理员' });
   return new Promise((resolve, reject) => {
     const script = document.createElement('script');
     const fail = () => {

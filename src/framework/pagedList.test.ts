@@ -84,12 +84,12 @@ test('goes on from page to page, and reloads what is held in one request', async
   expect(asked[2].query).toMatchObject({ PageIndex: 1, PageSize: 6 });
   await asked[2].answer();
   expect(ids()).toEqual([1, 3, 4, 5, 6, 7]);
-  expect(state()).toMatchObject({ CurrentPage: 2, TotalPages: 3, ItemsPerPage: 3, hasMore: true });
+  expect(state()).toMatchObject({ moves: 1, CurrentPage: 2, TotalPages: 3, ItemsPerPage: 3, hasMore: true });
   getList({ PageIndex: 3 });
   expect(asked[3].query).toMatchObject({ PageIndex: 3, PageSize: 3 });
   await asked[3].answer();
   expect(ids()).toEqual([1, 3, 4, 5, 6, 7, 8]);
-  expect(state().hasMore).toBe(false);
+  expect(state()).toMatchObject({ moves: 1, hasMore: false });
 });
 
 test('no row is left out when the pages are smaller than asked for', async () => {

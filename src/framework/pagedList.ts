@@ -9,6 +9,8 @@ export interface ListState<T = any> extends Partial<PagedResult<T>> {
   hasMore?: boolean;
   refreshing?: boolean;
   loads?: Loads;
+  /** How often rows that were held have come to stand elsewhere. */
+  moves?: number;
   /** The filters that the rows were found with. */
   listFilters?: Record<string, unknown>;
 }
@@ -151,15 +153,18 @@ export function pagedList<T = any>(
     const CurrentPage = isNext
       ? answer.CurrentPage
       : Math.max(1, isAll ? total.TotalPages : Math.floor(sent.length / size));
+    const held = list.get('Items') ?? [];
+    const hasMoved = !isNext && held.some((row, index) => id(row) !== id(items[index]));
     const stored: ListState<T> = {
       ...answer,
       ...total,
-      Items: isNext ? append(list.get('Items') ?? [], items) : items,
+      Items: isNext ? append(held, items) : items,
       CurrentPage,
       ItemsPerPage: size,
       hasMore: CurrentPage < total.TotalPages,
       refreshing: false,
       isLoading: false,
+      moves: (list.get('moves') ?? 0) + Number(hasMoved),
       listFilters: action.filters,
     };
     return state.setIn(pathOf({ keyPath: action.keyPath }), list.merge(stored as Record<string, unknown>));

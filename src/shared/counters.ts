@@ -92,8 +92,14 @@ const loaders: Record<keyof Counts, () => Promise<unknown>> = {
   noticeNum: () => refreshAppBadge(),
 };
 
+let handled = 0;
+
+/** How often something has been decided or sent on its way since the start. */
+export const countHandled = (): number => handled;
+
 /** Brings all that has been counted up to date, after something was decided or sent on its way. */
 export async function renewCounts(): Promise<void> {
+  handled++;
   const counted = counters.state(store.getState());
   const names = (Object.keys(loaders) as (keyof Counts)[]).filter(name => counted.has(name));
   await Promise.allSettled(names.map(name => loaders[name]()));

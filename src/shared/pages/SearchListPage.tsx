@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { ListPageBase } from '@/framework/ListPageBase';
 import type { Action, Answering } from '@/framework/models';
 import { listStatus } from '@/framework/pagedList';
+import { countHandled } from '../counters';
 import { Sending, type Submission } from './Sending';
 import type { TagOptions } from './tags';
 import './tags';
@@ -113,8 +114,21 @@ export abstract class SearchListPage<
     return this.inputSearchWithCur();
   }
 
+  /** The row whose record is open, and how much had been handled before. */
+  private opened?: { row: unknown; handled: number };
+
+  /** Opens the record of a row that waits to be handled. */
+  protected openWaiting(row: unknown, route: string): void {
+    this.opened = { row, handled: countHandled() };
+    this.goTo(route);
+  }
+
   /** Loads anew what is held, when the user comes back from a page that may have changed rows. */
   backRefreshList(): Promise<unknown> {
+    const { opened } = this;
+    // What has been handled leaves at once: the new rows may take their time.
+    if (opened && opened.handled !== countHandled())
+      this.inputAt({ Items: this.getRows().filter(row => row !== opened.row) });
     return this.getList();
   }
 }

@@ -6,12 +6,17 @@ import type { AttendanceClassSet, ClockForm } from '@/api/attendance/records';
 import { type GeoPosition, getGeoPosition } from '@/components/device';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
+import { NoData } from '@/framework/frame/NoData';
+import { toast } from '@/framework/toast';
 import { formatTime, formatToday } from '@/framework/utils/dates';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type AttendanceH5State, attendanceH5 } from '../models/attendanceH5';
 import { groupField } from './groupField';
 import './ClockInPage.css';
+
+/** Longer than the tap that leaves a field, which may be meant for the button. */
+const tapTime = 300;
 
 /** Who clocked in on this phone last, with his group. */
 const storageKey = 'attendanceTempData';
@@ -45,6 +50,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   /** Whose clocks of which day the class set tells. */
   private foundFor?: string;
   private dayTimer?: ReturnType<typeof setInterval>;
+  private nameTimer?: ReturnType<typeof setTimeout>;
 
   override componentDidMount(): void {
     document.title = '考勤登记';
@@ -55,6 +61,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   override componentWillUnmount(): void {
     super.componentWillUnmount();
     clearInterval(this.dayTimer);
+    clearTimeout(this.nameTimer);
     document.title = this.formerTitle;
   }
 
@@ -67,9 +74,13 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     return `${this.postData.Inputer} ${this.today}`;
   }
 
+  private get isLocated(): boolean {
+    return this.getState('position')?.lng !== undefined;
+  }
+
   private get canClock(): boolean {
     const { NormalScope, Distance } = this.getState('classSet') ?? {};
-    return Number(NormalScope) >= Number(Distance);
+    return this.isLocated && Number(NormalScope) >= Number(Distance);
   }
 
   getPostion = async (): Promise<void> => {
@@ -91,16 +102,22 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   }
 
   /** What is held doesn't tell any more which clock is next, so it goes before the answer is there. */
-  private replaceClassSet(): void {
+  private replaceClassSet(): Promise<AttendanceClassSet> {
     this.inputData({ classSet: undefined });
-    void this.getClassSetData();
+    return this.getClassSetData();
   }
 
-  /** The clocks of somebody else, or of yesterday, don't count. Answers whether they were held. */
-  private renewClassSet = (): boolean => {
-    if (!this.foundFor || this.foundFor === this.wanted) return false;
-    this.replaceClassSet();
-    return true;
+  /** The clocks of somebody else, or of yesterday, don't count. */
+  private get isOutdated(): boolean {
+    return !!this.foundFor && this.foundFor !== this.wanted;
+  }
+
+  private renewClassSet = (): void => {
+    if (this.isOutdated) void this.replaceClassSet();
+  };
+
+  private leaveName = (): void => {
+    this.nameTimer = setTimeout(this.renewClassSet, tapTime);
   };
 
   override getFields(): FormEntry[] {
@@ -110,7 +127,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     };
     return [
       { type: 'readonly', title: '考勤日期', value: this.today },
-      { title: '姓名', attr: 'Inputer', required: true, onBlur: this.renewClassSet },
+      { title: '姓名', attr: 'Inputer', required: true, onBlur: this.leaveName },
       groupField(choose),
     ];
   }
@@ -122,8 +139,16 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   }
 
   clock = async (): Promise<void> => {
-    if (!this.canClock || !this.check() || this.renewClassSet()) return;
+    if (!this.canClock || !this.check()) return;
     const isOffWork = !!this.getState('classSet')?.IsOnWork;
+    if (this.isOutdated) {
+      const found = await this.replaceClassSet().catch(() => undefined);
+      if (!found || !this.canClock) return;
+      if (!!found.IsOnWork !== isOffWork) {
+        toast.fail(`${this.postData.Inputer}的打卡记录已更新，请重新选择`);
+        return;
+      }
+    }
     const form = { ...this.postData, WorkDate: this.today } as ClockForm;
     const { WorkDate: _, ...kept } = form;
     await this.send(attendanceH5.clock(form), {
@@ -140,13 +165,16 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   };
 
   renderAddress(): ReactNode {
-    const { canClock } = this;
+    const { canClock, isLocated } = this;
+    const where = canClock ? this.getState('classSet')?.Address : this.getState('position')?.address;
     return (
       <div className={`place ${canClock ? '' : 'outside'}`}>
         <Icon svg={canClock ? mapPin : alert} />
         <p>
-          <span className="soft">{canClock ? '当前定位：' : '未进入考勤范围：'}</span>
-          {canClock ? this.getState('classSet')?.Address : this.getState('position')?.address}
+          <span className="soft">
+            {canClock ? '当前定位：' : isLocated ? '未进入考勤范围：' : '没有取得当前位置：'}
+          </span>
+          {isLocated ? where : '请打开手机定位并允许使用，再点“重新定位”'}
         </p>
         <button type="button" className="link" onClick={() => void this.reLocation()}>
           重新定位
@@ -209,12 +237,12 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
       <>
         {super.renderBody()}
         {this.postData.GroupID &&
-          this.renderPart('classSet', classSet => (
+          (this.renderPart('classSet', classSet => (
             <>
               {this.renderAddress()}
               {this.renderAttendant(classSet)}
             </>
-          ))}
+          )) ?? <NoData text="该班组没有设置考勤点，请联系管理员" />)}
       </>
     );
   }

@@ -39,12 +39,13 @@ export class ProcessDispatchPage extends SearchListPage<ProcessDispatchState> {
     return <HeaderMenu title={chosen?.label ?? '筛选'} options={types} onChoose={this.choose} />;
   }
 
-  renderItemsContent({ Order }: OrderRow): ReactNode {
+  renderItemsContent(row: OrderRow): ReactNode {
+    const { Order } = row;
     return (
       <OrderRecord
         order={Order}
         className="card"
-        onClick={() => this.goTo(`workorderDetail/${Order.ID}?isDispatch=1`)}
+        onClick={() => this.openWaiting(row, `workorderDetail/${Order.ID}?isDispatch=1`)}
       />
     );
   }

@@ -70,7 +70,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
           </OrderMark>
         }
         lines={lines}
-        onClick={route ? () => this.goTo(route) : undefined}
+        onClick={route ? () => this.openWaiting(item, route) : undefined}
       />
     );
   }

@@ -31,6 +31,9 @@ export const orderFilters: readonly (keyof OrderFilters)[] = [
   'CustomerName',
 ];
 
+/** The month of the counters gives way to the days that are chosen. */
+export const noMonth = { Year: undefined, Month: undefined };
+
 /** The server takes the last day as the first that doesn't count. */
 export const dayAfter = (day?: string) => (day ? dateAfterDays(day, 1) : undefined);
 

@@ -1,4 +1,4 @@
-import type { OrderRow, WorkOrderCount } from '@/api/workorder/records';
+import { type OrderRow, RepairCategoryKind, type WorkOrderCount } from '@/api/workorder/records';
 import { workOrderExtensionService, workOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -14,10 +14,24 @@ export interface WorkorderAllState extends ListState<OrderRow>, OrderFilters {
   Month?: number;
 }
 
+/** Two counters stand for a repair category, in place of a status. */
+const categories: Record<string, RepairCategoryKind | undefined> = {
+  公区报修: RepairCategoryKind.gq,
+  租户报修: RepairCategoryKind.zh,
+};
+
+const withCategory = ({ DisplayStatus = '', ...filters }: WorkorderAllState): OrderFilters => ({
+  ...filters,
+  RepairCategory: filters.RepairCategory ?? categories[DisplayStatus],
+});
+
 const list = pagedList<OrderRow>(
   workOrderService.getPaged,
   [...orderFilters, 'DisplayStatus', 'Year', 'Month'],
-  { query: query => ({ ...query, ...orderQuery(query as OrderFilters) }), id: ({ Order }) => Order.ID },
+  {
+    query: query => ({ ...query, ...orderQuery(withCategory(query as WorkorderAllState)) }),
+    id: ({ Order }) => Order.ID,
+  },
 );
 
 export const workorderAll = defineModel<WorkorderAllState>('workorderAll')(

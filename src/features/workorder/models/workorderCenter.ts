@@ -43,7 +43,15 @@ export const workorderCenter = defineModel<WorkorderCenterState>('workorderCente
     const currentMonth = formatToday('yyyy-MM');
     if (getState().get('currentMonth') !== currentMonth) {
       const [year, month] = currentMonth.split('-').map(Number);
-      put(workorderCenter.input({ currentMonth, Year: year, Month: month }));
+      put(
+        workorderCenter.input({
+          currentMonth,
+          Year: year,
+          Month: month,
+          StartDate: undefined,
+          EndDate: undefined,
+        }),
+      );
     }
     const { OrderTypeID, Year, Month, StartDate, EndDate } = getState().toObject() as OverviewFilters;
     put(workorderCenter.getWorkOrderCountList({ OrderTypeID, Year, Month, StartDate, EndDate }));

@@ -11,11 +11,9 @@ import { formatDate, parseDate } from '@/framework/utils/dates';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { Page as SearchSelect } from '@/shared/pickers/SearchSelectModal';
-import type { OrderFilters } from '../models/orderLists';
+import { noMonth, type OrderFilters } from '../models/orderLists';
 
 const types = workOrderTypeFilterOptions();
-/** The month that a counter stood for isn't shown here: it gives way to the days that are chosen. */
-const noMonth = { Year: undefined, Month: undefined };
 
 interface FilterState extends OrderFilters {
   Year?: number;

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
+import type { WorkOrderCount } from '@/api/workorder/records';
 import { connectPage } from '@/framework/connectPage';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { type WorkorderAllState, workorderAll } from '../models/workorderAll';
 import { OrderFilterPage } from './OrderFilterPage';
 import { StatusTabs } from './StatusTabs';
@@ -8,15 +10,7 @@ import { StatusTabs } from './StatusTabs';
 export class WorkorderAllPage extends OrderFilterPage<WorkorderAllState> {
   static override namespace = workorderAll.namespace;
   /** What the counter stood for. */
-  static ownState = [
-    'DisplayStatus',
-    'CatalogueID',
-    'InputTimeStart',
-    'InputTimeEnd',
-    'Year',
-    'Month',
-    'RepairCategory',
-  ];
+  static ownState = ['DisplayStatus', 'CatalogueID', 'InputTimeStart', 'InputTimeEnd', 'Year', 'Month'];
   override headerContent = '全部工单';
   override orderQuery = '?hideBtn=1';
 
@@ -40,13 +34,25 @@ export class WorkorderAllPage extends OrderFilterPage<WorkorderAllState> {
   override renderHeadBody(): ReactNode {
     // Another try for the list asks for the tabs, too.
     if (!this.getState('tabs') && this.hasFailed('Items')) return null;
-    const open = this.getState('DisplayStatus');
-    return this.renderPart(
-      'tabs',
-      tabs => tabs.length > 0 && <StatusTabs tabs={tabs} by="Status" open={open} onOpen={this.open} />,
-      null,
-    );
+    return this.renderPart('tabs', this.renderTabs, null);
   }
+
+  private renderTabs = (tabs: WorkOrderCount[]): ReactNode => {
+    const [open, Year, Month] = [
+      this.getState('DisplayStatus'),
+      this.getState('Year'),
+      this.getState('Month'),
+    ];
+    const counter = tabs.some(({ Status }) => Status === open) ? undefined : open;
+    const month = joinNonEmpty([Year && `${Year}年`, Month && `${Month}月`], '');
+    const counted = joinNonEmpty([counter, month], ' · ');
+    return (
+      <>
+        {tabs.length > 0 && <StatusTabs tabs={tabs} by="Status" open={open} onOpen={this.open} />}
+        {counted && <p className="counted soft">{counted}</p>}
+      </>
+    );
+  };
 }
 
 export const Page = connectPage(WorkorderAllPage);

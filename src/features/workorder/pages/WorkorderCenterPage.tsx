@@ -6,7 +6,6 @@ import type { ReactNode } from 'react';
 import {
   type OrderRow,
   orderStatusClass,
-  RepairCategoryKind,
   type WorkOrderCount,
   workOrderTypeFilterOptions,
 } from '@/api/workorder/records';
@@ -22,6 +21,7 @@ import { formatDate, parseDate } from '@/framework/utils/dates';
 import { Counter } from '@/shared/Counter';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
+import { noMonth } from '../models/orderLists';
 import { workorderAll } from '../models/workorderAll';
 import { type OverviewFilters, type WorkorderCenterState, workorderCenter } from '../models/workorderCenter';
 import './WorkorderCenterPage.css';
@@ -33,10 +33,7 @@ const icons: Record<string, string> = {
   workorderAll: clipboard,
 };
 
-const categories: Record<string, RepairCategoryKind | undefined> = {
-  公区报修: RepairCategoryKind.gq,
-  租户报修: RepairCategoryKind.zh,
-};
+const noDays = { StartDate: undefined, EndDate: undefined };
 
 const hasDuty = (...flags: string[]) => flags.some(flag => localStorage.getItem(flag));
 
@@ -85,7 +82,6 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
         InputTimeEnd: EndDate,
         Year,
         Month,
-        RepairCategory: categories[Status],
       }),
     );
     this.goTo('workorderAll');
@@ -93,15 +89,25 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
 
   private renderFilters(): ReactNode {
     const { Year, Month, StartDate, EndDate } = this.filters;
+    const year = Year ?? new Date().getFullYear();
+    // Days outside the month beside them would count nothing.
     return (
       <div className="filters">
-        <YearMonthPicker mode="year" value={Year} onChange={year => this.countChage({ Year: year })} />
-        <YearMonthPicker value={Month} onChange={month => this.countChage({ Month: month })} />
+        <YearMonthPicker
+          mode="year"
+          value={Year}
+          onChange={chosen => this.countChage({ ...noDays, Year: chosen })}
+        />
+        <YearMonthPicker
+          value={Month}
+          onChange={month => this.countChage({ ...noDays, Year: year, Month: month })}
+        />
         <DateRangePicker
+          key={`${Year} ${Month}`}
           start={parseDate(StartDate)}
           end={parseDate(EndDate)}
-          startChange={start => this.countChage({ StartDate: formatDate(start) || undefined })}
-          endChange={end => this.countChage({ EndDate: formatDate(end) || undefined })}
+          startChange={start => this.countChage({ ...noMonth, StartDate: formatDate(start) || undefined })}
+          endChange={end => this.countChage({ ...noMonth, EndDate: formatDate(end) || undefined })}
         />
       </div>
     );

@@ -19,12 +19,13 @@ export class WorkorderGrabPage extends SearchListPage<WorkorderGrabState> {
     void this.backRefreshList();
   }
 
-  override renderItemsContent({ Order }: OrderRow): ReactNode {
+  override renderItemsContent(row: OrderRow): ReactNode {
+    const { Order } = row;
     return (
       <OrderRecord
         order={Order}
         className="card"
-        onClick={() => this.goTo(`workorderDetail/${Order.ID}?isGrab=1`)}
+        onClick={() => this.openWaiting(row, `workorderDetail/${Order.ID}?isGrab=1`)}
       />
     );
   }
