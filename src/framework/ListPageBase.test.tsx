@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { mount } from '../../tests/mount';
 import { store } from './application';
 import { connectPage } from './connectPage';
@@ -41,16 +41,13 @@ test('rows follow what they show of a property, of their model and of another on
 });
 
 test('a tap that was meant for the row that stood there before opens nothing', async () => {
-  const open = vi.fn();
   const list = (name: string, moves: number) => (
-    <ListView rows={[name]} moves={moves} renderRow={row => <li onClick={() => open(row)}>{row}</li>} />
+    <ListView className="list" rows={[name]} moves={moves} renderRow={row => <li>{row}</li>} />
   );
-  const { click, render } = await mount(list('维修工单', 0));
-  await click('li');
+  const { find, render } = await mount(list('维修工单', 0));
+  const takesTaps = () => getComputedStyle(find('.list')!).pointerEvents !== 'none';
+  expect(takesTaps()).toBe(true);
   await render(list('消防报警', 1));
-  await click('li');
-  expect(open.mock.calls).toEqual([['维修工单']]);
-  await new Promise(resolve => setTimeout(resolve, 320));
-  await click('li');
-  expect(open).toHaveBeenLastCalledWith('消防报警');
+  expect(takesTaps()).toBe(false);
+  await expect.poll(takesTaps).toBe(true);
 });

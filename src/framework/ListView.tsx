@@ -1,4 +1,4 @@
-import { createRef, Fragment, type MouseEvent, memo, PureComponent, type ReactNode } from 'react';
+import { createRef, Fragment, memo, PureComponent, type ReactNode } from 'react';
 import './ListView.css';
 
 interface ListViewProps<T> {
@@ -78,7 +78,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
   }
 
   override componentDidUpdate(before: ListViewProps<T>): void {
-    if (before.moves !== this.props.moves) this.movedAt = performance.now();
+    if (before.moves !== this.props.moves) this.holdTaps();
     this.listen();
   }
 
@@ -98,11 +98,15 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     this.look();
   }
 
-  private movedAt = -reactionTime;
+  private holdTimer?: ReturnType<typeof setTimeout>;
 
-  private holdTap = (event: MouseEvent): void => {
-    if (performance.now() - this.movedAt < reactionTime) event.stopPropagation();
-  };
+  /** Nothing opens until people have seen that the rows have moved. */
+  private holdTaps(): void {
+    const { style } = this.list.current!;
+    style.pointerEvents = 'none';
+    clearTimeout(this.holdTimer);
+    this.holdTimer = setTimeout(() => style.removeProperty('pointer-events'), reactionTime);
+  }
 
   private frame = 0;
 
@@ -130,7 +134,7 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     const { rows, renderRow, dependsOn, footer, isBusy, className } = this.props;
     const shown = rows.slice(0, this.state.shown);
     return (
-      <div className={className} ref={this.list} aria-busy={isBusy} onClickCapture={this.holdTap}>
+      <div className={className} ref={this.list} aria-busy={isBusy}>
         {chunksOf({ rows: shown, start: 0, size: part, renderRow, dependsOn })}
         {footer}
       </div>

@@ -1,4 +1,4 @@
-import type { FileManageItem } from '../../../src/api/files/records.ts';
+import { FileFlag, type FileManageItem } from '../../../src/api/files/records.ts';
 import type { PagedResult } from '../../../src/framework/http/HttpService.ts';
 import type { Call, Controllers } from '../backend.ts';
 import type { LibraryEntry } from '../data/library.ts';
@@ -19,7 +19,10 @@ function list({ data, query, user }: Call): PagedResult<FileManageItem> {
     return !folder || isOpenTo(folder, user);
   });
   const page = paged(
-    entries.sort((one, other) => Number(one.FileFlag > 0) - Number(other.FileFlag > 0)),
+    entries.sort(
+      (one, other) =>
+        Number(one.FileFlag !== FileFlag.PaperFile) - Number(other.FileFlag !== FileFlag.PaperFile),
+    ),
     query,
   );
   return {

@@ -78,3 +78,33 @@ export interface FirmAddressBookEntry {
   TelExtension?: string;
   SortWeight?: number;
 }
+
+/** The models of the address books and of the pickers of people and departments. */
+export enum ContactNamespace {
+  oacontact = 'oacontact',
+  oacontactDetail = 'oacontactDetail',
+  contactOrganization = 'contactOrganization',
+  contactMember = 'contactMember',
+  contactUse = 'contactUse',
+  contactSelect = 'contactSelect',
+  contactDepartment = 'contactDepartment',
+  contactUser = 'contactUser',
+  addressBook = 'addressBook',
+  addressBookAdd = 'addressBookAdd',
+}
+
+/** The same for the people of the firm itself. */
+export enum FirmContactNamespace {
+  contact = 'contact',
+  contactDetail = 'contactDetail',
+  contactEdit = 'contactEdit',
+  contactUser = 'contactUser2',
+  contactDepartment = 'contactDepartment2',
+}
+
+/** What a level of the enterprise address book lists. */
+export enum SelectType {
+  COMPANY = 1,
+  DEPT,
+  CONTACT,
+}

@@ -22,6 +22,15 @@ export enum FileFlag {
   Papers,
   SystemFile,
   ShareFile,
+  PaperFileName = '共享文件',
+  SystemFileName = '规章制度',
+}
+
+/** The models of the file library. */
+export enum FileNamespace {
+  filesmanage = 'filesmanage',
+  filessubpage = 'filessubpage',
+  filespreview = 'filespreview',
 }
 
 /** What the server can draw as pages. */

@@ -462,6 +462,12 @@ export interface PatrolPointRecord {
   CheckTime?: string;
 }
 
+/** The models of orders in the making. */
+export enum ServiceCenterNamespace {
+  wrokorderCreate = 'wrokorderCreate',
+  common = 'common',
+}
+
 // ---- Comments and evaluations ----
 
 export enum CommentNamespace {

@@ -1,4 +1,9 @@
-import type { DeptTreeNode, PickedDept } from '@/api/contacts/records';
+import {
+  ContactNamespace,
+  type DeptTreeNode,
+  FirmContactNamespace,
+  type PickedDept,
+} from '@/api/contacts/records';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { getDepts, getPropertyOffice } from './depts';
@@ -9,11 +14,14 @@ export interface ContactDepartmentState {
 }
 
 /** The departments of the whole unit. */
-export const contactDepartment = defineModel<ContactDepartmentState>('contactDepartment', {
+export const contactDepartment = defineModel<ContactDepartmentState>(ContactNamespace.contactDepartment, {
   deptSelected: [],
 })({ getDept: load('depts', getDepts) });
 
 /** The property management office and what is below it. */
-export const contactDepartment2 = defineModel<ContactDepartmentState>('contactDepartment2', {
-  deptSelected: [],
-})({ getDept: load('depts', getPropertyOffice) });
+export const contactDepartment2 = defineModel<ContactDepartmentState>(
+  FirmContactNamespace.contactDepartment,
+  {
+    deptSelected: [],
+  },
+)({ getDept: load('depts', getPropertyOffice) });

@@ -1,5 +1,11 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { DeptTreeNode, PickedDept, PickedUser } from '@/api/contacts/records';
+import {
+  ContactNamespace,
+  type DeptTreeNode,
+  FirmContactNamespace,
+  type PickedDept,
+  type PickedUser,
+} from '@/api/contacts/records';
 import { userListService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -42,7 +48,7 @@ const initial = { Key: '', selected: [] };
 const unitPeople = listPeople(unitID);
 
 /** The people of the unit. */
-export const contactUser = defineModel<ContactUserState>('contactUser', initial)(
+export const contactUser = defineModel<ContactUserState>(ContactNamespace.contactUser, initial)(
   { getDept: load('depts', getDepts), getAllContacts: unitPeople.load },
   unitPeople.reducers,
 );
@@ -50,7 +56,7 @@ export const contactUser = defineModel<ContactUserState>('contactUser', initial)
 const firmPeople = listPeople(() => undefined);
 
 /** The same, with the departments of the firm alone to choose from. */
-export const contactUser2 = defineModel<ContactUserState>('contactUser2', initial)(
+export const contactUser2 = defineModel<ContactUserState>(FirmContactNamespace.contactUser, initial)(
   { getDept: load('depts', getFirmDepts), getAllContacts: firmPeople.load },
   firmPeople.reducers,
 );

@@ -1,8 +1,13 @@
 import { calendarService } from '@/api/attendance/calendarServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
+import { failureText } from '@/framework/toastError';
 import { formatToday } from '@/framework/utils/dates';
 import { OaAttendanceNamespace } from './namespaces';
+
+const loadSchedules = load('schedules', (_: object) =>
+  calendarService.getSchedule({ Flag: 2, ConCreteDate: formatToday(), IsCancel: false }),
+);
 
 /** Today's appointments, to choose one from. */
 export const attendanceCalendarSelect = defineModel<{ schedules?: unknown[] }>(
@@ -13,7 +18,7 @@ export const attendanceCalendarSelect = defineModel<{ schedules?: unknown[] }>(
     put(attendanceCalendarSelect.getSchedules());
   },
 
-  getSchedules: load('schedules', () =>
-    calendarService.getSchedule({ Flag: 2, ConCreteDate: formatToday(), IsCancel: false }),
-  ),
+  /** `fail` learns why they could not be loaded. */
+  getSchedules: ({ fail }: { fail?: (message: string) => void }, tools) =>
+    loadSchedules({}, tools).catch(failure => fail?.(failureText(failure))),
 });

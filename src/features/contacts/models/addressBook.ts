@@ -1,4 +1,4 @@
-import type { FirmAddressBookEntry, FirmAddressBookRow } from '@/api/contacts/records';
+import { ContactNamespace, type FirmAddressBookEntry, type FirmAddressBookRow } from '@/api/contacts/records';
 import { firmAddressBookEntryService, firmAddressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -13,7 +13,7 @@ export interface AddressBookState extends ListState<FirmAddressBookRow> {
 
 const list = pagedList<FirmAddressBookRow>(query => firmAddressBookService.getPaged(query), ['Key']);
 
-export const addressBook = defineModel<AddressBookState>('addressBook')(
+export const addressBook = defineModel<AddressBookState>(ContactNamespace.addressBook)(
   {
     getList: list.load,
     getDetail: load('detail', ({ data }: { data: Id }) => firmAddressBookEntryService.get(data)),

@@ -1,4 +1,4 @@
-import type { FirmAddressBookEntry } from '@/api/contacts/records';
+import { ContactNamespace, type FirmAddressBookEntry } from '@/api/contacts/records';
 import { firmAddressBookEntryService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -10,7 +10,7 @@ export interface AddressBookAddState {
   openDept?: boolean;
 }
 
-export const addressBookAdd = defineModel<AddressBookAddState>('addressBookAdd')({
+export const addressBookAdd = defineModel<AddressBookAddState>(ContactNamespace.addressBookAdd)({
   getDetail: load('entry', ({ data }: { data: Id }) => firmAddressBookEntryService.get(data)),
 
   submit: ({ data }: { data: Partial<FirmAddressBookEntry> }, { call }) =>

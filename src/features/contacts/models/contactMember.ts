@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { InnerContact } from '@/api/contacts/records';
+import { ContactNamespace, type InnerContact } from '@/api/contacts/records';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -10,7 +10,7 @@ export interface ContactListState {
 }
 
 /** The people of one department. */
-export const contactMember = defineModel<ContactListState>('contactMember')({
+export const contactMember = defineModel<ContactListState>(ContactNamespace.contactMember)({
   getContacts: load('contactList', ({ data: DirID }: { data: Id }) =>
     addressBookService.getInnerContactList({
       isValid: true,

@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { FirmAddressBookItem } from '@/api/contacts/records';
+import { ContactNamespace, type FirmAddressBookItem } from '@/api/contacts/records';
 import { firmAddressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -8,7 +8,9 @@ import { load } from '@/framework/load';
 /** The departments and people of each level that was opened, by the ID of its department. */
 export type ContactOrganizationState = Record<string, FirmAddressBookItem[]>;
 
-export const contactOrganization = defineModel<ContactOrganizationState>('contactOrganization')({
+export const contactOrganization = defineModel<ContactOrganizationState>(
+  ContactNamespace.contactOrganization,
+)({
   getDept: load(
     ({ data }: { data: Id }) => [String(data)],
     async ({ data }) => ({

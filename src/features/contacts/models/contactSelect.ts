@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { InnerContact, OaDeptEntry } from '@/api/contacts/records';
+import { ContactNamespace, type InnerContact, type OaDeptEntry } from '@/api/contacts/records';
 import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -36,7 +36,7 @@ const list = pagedList<InnerContact>(
   ['Key'],
 );
 
-export const contactSelect = defineModel<ContactSelectState>('contactSelect', {
+export const contactSelect = defineModel<ContactSelectState>(ContactNamespace.contactSelect, {
   Key: '',
   clickDepts: [],
   selected: [],

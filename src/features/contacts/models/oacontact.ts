@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { InnerContact } from '@/api/contacts/records';
+import { ContactNamespace, type InnerContact } from '@/api/contacts/records';
 import { addressBookService, imAccountService } from '@/api/contacts/services';
 import { jMessageAddGroupList } from '@/framework/bridge';
 import { defineModel } from '@/framework/defineModel';
@@ -36,7 +36,7 @@ const list = pagedList<ContactListRow>(
 );
 
 /** Everybody in the unit's address book. */
-export const oacontact = defineModel<ListState<ContactListRow>>('oacontact')(
+export const oacontact = defineModel<ListState<ContactListRow>>(ContactNamespace.oacontact)(
   {
     getContactList: list.load,
 

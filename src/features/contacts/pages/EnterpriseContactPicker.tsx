@@ -1,6 +1,6 @@
 import building from '@tabler/icons/outline/building.svg?raw';
 import type { ReactNode } from 'react';
-import type { InnerContact, OaDeptEntry } from '@/api/contacts/records';
+import { type InnerContact, type OaDeptEntry, SelectType } from '@/api/contacts/records';
 import { pictureService } from '@/api/files/services';
 import { CachedImage } from '@/components/CachedImage';
 import { ChoiceRow } from '@/components/ChoiceRow';
@@ -56,8 +56,13 @@ class ContactLevels extends SearchListPage<ContactSelectState, ViewProps> {
   }
 
   /** A search, and a department without others below it, list people. */
+  private get selectType(): SelectType {
+    if (this.getState('Key') || this.last?.IsLeaf) return SelectType.CONTACT;
+    return this.last ? SelectType.DEPT : SelectType.COMPANY;
+  }
+
   private get listsPeople(): boolean {
-    return !!this.getState('Key') || !!this.last?.IsLeaf;
+    return this.selectType === SelectType.CONTACT;
   }
 
   private enter(clickDepts: readonly OaDeptEntry[]): void {
@@ -142,7 +147,7 @@ class ContactLevels extends SearchListPage<ContactSelectState, ViewProps> {
         >
           {this.listsPeople ? this.getListView() : this.renderDepts()}
         </div>
-        {(this.listsPeople || this.last) && (
+        {this.selectType !== SelectType.COMPANY && (
           <Foot buttons={[{ text: `确定（${length}）`, onTap: this.confirm, primary: true }]} />
         )}
       </Popup>

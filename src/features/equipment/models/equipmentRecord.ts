@@ -19,11 +19,18 @@ function getRecords({ EquipmentPlanCategory, EquipmentID, ...query }: PagedQuery
     : equipmentRepairService.getEquipmentRepairRecordPaged({ ...query, EquipmentPlanCategory, EquipmentID });
 }
 
+const alarmsPerPage = 3;
+
 const list = pagedList<OrderRow>(getRecords, ['Key', 'EquipmentPlanCategory', 'EquipmentID'], {
   id: ({ Order }) => Order.ID,
 });
 
 export const equipmentRecord = defineModel<EquipmentRecordState>(EquipmentNamespace.equipmentRecord)(
-  { getList: list.load },
+  {
+    getList: ({ data }: { data?: PagedQuery }, tools) => {
+      const isAlarm = tools.getState().get('EquipmentPlanCategory') === EquipmentRecordType.bj;
+      return list.load({ data: isAlarm ? { PageSize: alarmsPerPage, ...data } : data }, tools);
+    },
+  },
   list.reducers,
 );

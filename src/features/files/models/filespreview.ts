@@ -1,3 +1,4 @@
+import { FileNamespace } from '@/api/files/records';
 import { convertService } from '@/api/files/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
@@ -8,6 +9,6 @@ export interface FilesPreviewState {
   previewUrl?: string;
 }
 
-export const filespreview = defineModel<FilesPreviewState>('filespreview')({
+export const filespreview = defineModel<FilesPreviewState>(FileNamespace.filespreview)({
   preview: load('previewUrl', async ({ data }: { data: Id }) => (await convertService.preview(data)) ?? ''),
 });

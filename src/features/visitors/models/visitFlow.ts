@@ -21,6 +21,11 @@ export const visitFlow = (code: string) => ({
     return { State, CatalogDTO };
   }),
 
+  getState: load('State', async ({ data: StateID }: { data: number }) => {
+    const record = await stateFlowProcessService.getState({ StateID });
+    return record?.State;
+  }),
+
   submit: ({ data }: { data: WorkOrderSubmission }, { call }: EffectTools) =>
     call(serviceCenterOrderService.post, data),
 });

@@ -47,6 +47,10 @@ export const comment = defineModel<CommentState>(CommentNamespace.comment)(
       put(comment.getAppCommentList(data));
     },
 
+    changeState: ({ data }: { data: Partial<CommentState> }, { put }): void => {
+      put(comment.input(data));
+    },
+
     getCommentList: comments.load,
     getAppCommentList: thread.load,
     getCommentReplyList: ({ data }: { data: PagedQuery }, tools): Promise<void> =>

@@ -17,4 +17,10 @@ export async function submitComment({ data }: { data: Partial<TopicRecord> }, { 
 /** What is being written about a record. */
 export const commentInput = defineModel<CommentInputState>(CommentNamespace.commentInput, {
   commentContent: '',
-})({ submitCommentContent: submitComment });
+})({
+  changeCommentState: ({ data }: { data: Partial<CommentInputState> }, { put }): void => {
+    put(commentInput.input(data));
+  },
+
+  submitCommentContent: submitComment,
+});

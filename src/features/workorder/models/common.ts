@@ -1,6 +1,6 @@
 import { authorizationService } from '@/api/account/services';
 import { memberService } from '@/api/shared/services';
-import type { Order } from '@/api/workorder/records';
+import { type Order, ServiceCenterNamespace } from '@/api/workorder/records';
 import { serviceCenterOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 
@@ -15,7 +15,7 @@ export interface ContactMsg {
 
 const parkID = () => localStorage.getItem('ParkID');
 
-export const common = defineModel<{ contactMsg?: ContactMsg }>('common')({
+export const common = defineModel<{ contactMsg?: ContactMsg }>(ServiceCenterNamespace.common)({
   /** With `addData` the order goes as it is given. */
   submitWorkOrder: (
     { data, addData }: { data: Partial<Order>; addData?: boolean },

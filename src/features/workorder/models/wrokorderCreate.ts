@@ -1,6 +1,12 @@
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { catalogueService } from '@/api/shared/services';
-import type { CatalogDTO, Order, WorkOrderDetailData, WorkOrderSubmission } from '@/api/workorder/records';
+import {
+  type CatalogDTO,
+  type Order,
+  ServiceCenterNamespace,
+  type WorkOrderDetailData,
+  type WorkOrderSubmission,
+} from '@/api/workorder/records';
 import { serviceCenterOrderService, workOrderService } from '@/api/workorder/services';
 import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
@@ -27,7 +33,7 @@ const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>
 onSignOut(() => flows.clear());
 
 /** Orders, and what else the server keeps as orders, in the making. */
-export const wrokorderCreate = defineModel<CreateState>('wrokorderCreate')({
+export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.wrokorderCreate)({
   initPage: ({ data }: { data: { code?: string } }, { put }): void => {
     if (data.code) put(wrokorderCreate.getCatalogDTO(data.code));
   },
