@@ -22,8 +22,9 @@ test('who comes from a counter that has no tab can go on to all orders', async (
   void store.dispatch(workorderAll.input({ DisplayStatus: '租户报修' }));
   const { find, click } = await mount(<Page />);
   expect(asked()).toMatchObject({ DisplayStatus: '租户报修' });
-  expect(find('[aria-selected=true]')!.textContent).toBe('全部0');
-  await click('[aria-selected=true]');
+  expect(find('[aria-selected=true]')).toBeNull();
+  expect(find('.counted')!.textContent).toBe('租户报修');
+  await click('[role=tab]');
   expect(asked()).toMatchObject({ DisplayStatus: '累计提交' });
 
   // An open tab that was chosen has nothing more to say.
