@@ -62,6 +62,8 @@ export class OpenForm {
   /** It has just been created; a saved one is shown as it was saved. */
   readonly isNew: boolean;
   readonly isReadOnly: boolean;
+  /** It asks for what is wanted on the way to another node. */
+  readonly isForRoute: boolean;
   /** The controls without the cells of sub-tables. */
   readonly patterns: readonly FormControl[];
   /** The serial numbers drawn for its controls. */
@@ -107,6 +109,7 @@ export class OpenForm {
       this.items.flatMap(item => [item, ...item.children]).map(item => [item.code, item]),
     );
     this.singles = new Set(this.items.filter(({ children }) => !children.length).map(({ code }) => code));
+    this.isForRoute = !!parts.permissions;
     this.controls = byCode(this.form.Controls);
     this.permissions = byCode(parts.permissions ?? this.form.Permissions);
     for (const table of this.tables)

@@ -4,6 +4,7 @@ import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import {
   chosenAll,
+  chosenAmong,
   chosenRows,
   departmentsPicked,
   onRadioClick,
@@ -45,6 +46,25 @@ test('several choices keep names and IDs in step, also where a name has a comma'
   expect(kept(form, 'kinds')).toEqual(['空调,其他', '1,12']);
   enter(form, chosenAll(form, 'kinds', []));
   expect(kept(form, 'kinds')).toEqual(['', '']);
+});
+
+test('two of one name are told apart by their IDs', () => {
+  const namesakes = [option('周敏', 11), option('王磊', 12), option('周敏', 13), option('李娜', 14)];
+  const [first, second, third] = namesakes;
+  const form = smallForm({ one: {}, several: {} });
+  const ticked = (code: string) => chosenAmong(form, code, namesakes, code === 'several').map(({ id }) => id);
+  enter(form, onRadioClick(form, 'one', third));
+  expect(ticked('one')).toEqual([13]);
+  for (const each of namesakes) enter(form, toggled(form, 'several', each, true));
+  expect(kept(form, 'several')).toEqual(['周敏,王磊,周敏,李娜', '11,12,13,14']);
+  enter(form, toggled(form, 'several', third, false));
+  expect([kept(form, 'several'), ticked('several')]).toEqual([
+    ['周敏,王磊,李娜', '11,12,14'],
+    [11, 12, 14],
+  ]);
+  enter(form, toggled(form, 'several', first, false));
+  enter(form, toggled(form, 'several', second, false));
+  expect(kept(form, 'several')).toEqual(['李娜', '14']);
 });
 
 test('where IDs of several choices are not kept, none of an earlier choice stays beside the new names', () => {

@@ -1,5 +1,5 @@
 import type { PickedUser } from '@/api/contacts/records';
-import { ActionType, type ControlOption, type FormControl, type TriggerEvent } from '@/api/flowstate/records';
+import { ActionType, type ControlOption, type TriggerEvent } from '@/api/flowstate/records';
 import { showFault } from './formScripts';
 import { setLeaveUnit } from './leave';
 import { joinDeptNames, joinIds, joinNames, joinUserIds } from './lookups';
@@ -33,13 +33,23 @@ function withoutEntry(list: unknown, entry: unknown): string {
   return rest.slice(1, -1);
 }
 
-/** Whether an option is what has been chosen, or among it where there may be several. */
-export const isChosen = (
-  control: FormControl | undefined,
-  { value }: ControlOption,
+const idOf = ({ id, value }: ControlOption) => String(id ?? value);
+
+/** Which of the options are chosen. Two may have one name: then the IDs tell, where the form keeps them. */
+export function chosenAmong(
+  form: OpenForm,
+  code: string,
+  options: readonly ControlOption[],
   isMultiple: boolean,
-): boolean =>
-  !!control?.Value && (isMultiple ? hasEntry(control.Value, value) : String(control.Value) === value);
+): ControlOption[] {
+  const { Value, HidValue, HiddenID = '' } = form.control(code) ?? {};
+  if (!Value) return [];
+  const ids = HidValue || form.control(form.linked(code, HiddenID))?.Value;
+  const holds = isMultiple ? hasEntry : (list: unknown, entry: unknown) => String(list) === String(entry);
+  const named = options.filter(({ value }) => holds(Value, value));
+  const known = new Set(named.filter(option => holds(ids, idOf(option))));
+  return named.filter(option => known.has(option) || ![...known].some(({ value }) => value === option.value));
+}
 
 interface Choice {
   Value: string;
@@ -60,8 +70,6 @@ function patches(form: OpenForm, code: string, choice: Choice): Patch[] {
   ];
 }
 
-const idOf = ({ id, value }: ControlOption) => String(id ?? value);
-
 /** The control takes one option in place of what it had; none empties it. */
 export const chosen = (form: OpenForm, code: string, option?: ControlOption): Patch[] =>
   patches(form, code, {
@@ -69,6 +77,10 @@ export const chosen = (form: OpenForm, code: string, option?: ControlOption): Pa
     ids: option ? idOf(option) : '',
     tagValues: option?.tagValue,
   });
+
+/** The control takes what is typed in place of an option: the ID of that one is not its own. */
+export const typedOver = (form: OpenForm, code: string, text: string): Patch[] =>
+  chosen(form, code, { label: text, value: text, id: '' });
 
 /** The control takes the rows that these options stand for. */
 export const chosenRows = (form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] =>
@@ -86,15 +98,26 @@ export function chosenAll(form: OpenForm, code: string, options: readonly Contro
   return [form.policy.checkboxIDs ? own : { ...own, HidValue: '' }, ...linked];
 }
 
+/** The names without the one that stands where its ID does: others may be called the same. */
+function withoutName(names: unknown, ids: unknown, option: ControlOption): string {
+  const [each, keys] = [names, ids].map(list => String(list ?? '').split(','));
+  const place = keys.indexOf(idOf(option));
+  if (each.length !== keys.length || each[place] !== option.value) return withoutEntry(names, option.value);
+  return each.filter((_, index) => index !== place).join();
+}
+
 /** Adds one of several options to what is chosen, or takes it away. */
 export function toggled(form: OpenForm, code: string, option: ControlOption, isOn: boolean): Patch[] {
   const change = isOn ? withEntry : withoutEntry;
   const { Value, HidValue, HiddenID = '', ValueTo = '' } = form.control(code) ?? {};
   const linked = (name: string) => form.control(form.linked(code, name))?.Value;
   const { checkboxIDs } = form.policy;
+  const ids = checkboxIDs ? HidValue : linked(HiddenID);
+  const isNamesake = !!Value && !!ids && !hasEntry(ids, idOf(option));
+  const added = isNamesake ? `${Value},${option.value}` : withEntry(Value, option.value);
   return patches(form, code, {
-    Value: change(Value, option.value),
-    ids: change(checkboxIDs ? HidValue : linked(HiddenID), idOf(option)),
+    Value: isOn ? added : withoutName(Value, ids, option),
+    ids: change(ids, idOf(option)),
     tagValues: change(linked(ValueTo), option.tagValue ?? ''),
     HidValue: checkboxIDs ? undefined : '',
   });

@@ -31,8 +31,11 @@ function numberOf(value: Value): number {
   return Number.isNaN(number) ? fail(String(value)) : number;
 }
 
+/** A text that is no number equals none. */
 const isEqual = (left: Value, right: Value): boolean =>
-  typeof left === typeof right ? left === right : numberOf(left) === numberOf(right);
+  typeof left === typeof right
+    ? left === right
+    : left !== '' && right !== '' && Number(left) === Number(right);
 
 /** Two texts are compared as texts, all else as numbers. */
 function compare(left: Value, right: Value): number {

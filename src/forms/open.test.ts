@@ -129,6 +129,7 @@ describe('permissions', () => {
       'abt',
       'b',
     ]);
+    expect(shown(open(projectDetail, {}, isAtStart))).toBe('abt');
     expect(shown(open(stateFill, {}, record => delete record.CurrentNode))).toBe('b');
   });
 
@@ -217,6 +218,19 @@ test('only what follows a change shows and hides other fields', () => {
   const isShown = (type: EventType) =>
     viewOf(smallForm({ kind: { TriggerEvent: [trigger(type)] }, reason: {} }), 'reason').isShown;
   expect([isShown(EventType.CLICK), isShown(EventType.CHANGE)]).toEqual([true, false]);
+});
+
+test('in a row, the cells beside a field decide whether it is shown', () => {
+  const trigger: TriggerEvent = {
+    EventType: EventType.CHANGE,
+    ActionType: ActionType.TAG,
+    DisplayField: [{ ControlCode: 'note' }],
+    Condition: { ParameterID: 'state', Operation: 2, OperationType: 1, ValueText: '异常' },
+  };
+  const form = smallForm({}, { columns: { state: { TriggerEvent: [trigger] }, note: {} } });
+  addRow(form, 't');
+  enter(form, [{ code: cell(form, 'state', 2), Value: '异常' }]);
+  expect([1, 2].map(row => viewOf(form, cell(form, 'note', row)).isShown)).toEqual([false, true]);
 });
 
 test('"全部正常" fills in what an inspection finds as a rule', () => {

@@ -190,6 +190,7 @@ export const projectFill: FormPolicy = { ...packageFill, untyped: ['tztgljh'] };
 export const projectDetail: FormPolicy = {
   ...projectApi,
   ...detail,
+  governs: 'node',
   regions: [0, 6],
   search: 'GetProjectTag',
   showsFirstOption: 'editable',

@@ -36,7 +36,10 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   const control = form.control(code);
   const permission = form.permission(code);
   if (!control || control.hide || !permission?.IsVisible) return hidden;
-  const facts = { control: (other: string) => form.control(other), variables: form.variables };
+  const facts = {
+    control: (other: string) => form.control(form.linked(code, other)),
+    variables: form.variables,
+  };
   if (!form.switchesOf(code).every(trigger => triggerConditionHolds(trigger, facts))) return hidden;
   // Without values to compare with, the link leaves the control in sight.
   if (control.ShowValue && !isWanted(form, control)) return hidden;

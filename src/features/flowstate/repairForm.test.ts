@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { StateRecord } from '@/api/flowstate/records';
 import { enter } from '@/forms/change';
 import { smallForm } from '../../../tests/smallForm';
-import { tenantChosen } from './repairForm';
+import { fillAddress, tenantChosen } from './repairForm';
 
 const tenant = 'TQWorkOrder_CustomerName';
 const address = 'e760afc8-0887-4735-bc1a-10b633f786dc';
@@ -9,10 +10,22 @@ const address = 'e760afc8-0887-4735-bc1a-10b633f786dc';
 test.each([
   ['the same one', 31, '云栖生物', ['云栖生物', '31', '2幢301']],
   ['another one', 32, '远航货运', ['远航货运', '32', '']],
-  ['none', undefined, undefined, ['', '', '']],
 ])('an address belongs to its tenant; now %s is chosen', (_, id, name, expected) => {
   const form = smallForm({ [tenant]: { Value: '云栖生物', HidValue: '31' }, [address]: { Value: '2幢301' } });
   enter(form, tenantChosen(form, id, name));
   const { Value, HidValue } = form.control(tenant)!;
   expect([Value, HidValue, form.control(address)!.Value]).toEqual(expected);
+});
+
+test.each([
+  ['nobody', undefined, '', 'A座1206室'],
+  ['the own company', '31', '', 'A座1206室'],
+  ['another tenant', '32', '', ''],
+  ['nobody, at an address of its own', undefined, '2幢301', '2幢301'],
+])('the company’s address is for a repair for %s', (_, HidValue, typed, expected) => {
+  localStorage.setItem('CompanyID', '31');
+  const change = ({ Flow }: StateRecord) => void (Flow.FlowCode = 'WorkOrder_weixiu');
+  const form = smallForm({ [tenant]: { HidValue }, [address]: { Value: typed } }, { change });
+  fillAddress(form, 'A座1206室');
+  expect(form.control(address)!.Value).toBe(expected);
 });

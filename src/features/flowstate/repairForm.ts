@@ -1,4 +1,9 @@
-import { ActionType, type FormControl, type WorkflowRecord } from '@/api/flowstate/records';
+import {
+  ActionType,
+  type ControlOption,
+  type FormControl,
+  type WorkflowRecord,
+} from '@/api/flowstate/records';
 import { RepairCategoryKind } from '@/api/workorder/records';
 import { enter } from '@/forms/change';
 import type { OpenForm, Patch } from '@/forms/OpenForm';
@@ -27,21 +32,26 @@ export function setRepairCategory(form: OpenForm, canTenant: boolean): void {
   }
 }
 
-/** Tenants report for the place where they are, unless they have named another. */
+export const isCategory = (code: string): boolean => code === codes.category;
+
+export const isForTenant = ({ value }: ControlOption): boolean => value === '租户报修';
+
+/** Tenants report for the place where they are, unless they have named another. It is not that of other tenants. */
 export function fillAddress(form: OpenForm, address?: string): void {
-  const isForTenant = form.control(codes.category)?.Value === '租户报修';
-  if (!address || !isRepair(form.record) || !isForTenant || form.control(codes.address)?.Value) return;
+  const tenant = form.control(codes.tenant)?.HidValue || '';
+  const isOwn = ['', localStorage.getItem('CompanyID')].includes(tenant);
+  if (!address || !isOwn || !isRepair(form.record) || form.control(codes.address)?.Value) return;
   enter(form, [{ code: codes.address, Value: address }]);
 }
 
 export const isTenant = ({ ControlCode, ControlName }: FormControl): boolean =>
   ControlCode === codes.tenant && ControlName === '租户名称';
 
-/** The address of one tenant is not that of another. Without a tenant the field is emptied. */
-export function tenantChosen(form: OpenForm, ID = 0, CustomerName = ''): Patch[] {
+/** The address of one tenant is not that of another. */
+export function tenantChosen(form: OpenForm, ID: number, CustomerName: string): Patch[] {
   const isOther = Number(form.control(codes.tenant)?.HidValue || 0) !== ID;
   return [
-    { code: codes.tenant, Value: CustomerName, HidValue: ID ? String(ID) : '' },
+    { code: codes.tenant, Value: CustomerName, HidValue: String(ID) },
     ...(isOther ? [{ code: codes.address, Value: '', HidValue: '' }] : []),
   ];
 }

@@ -7,7 +7,7 @@ import { Popup } from '@/components/Popup';
 import { toast } from '@/framework/toast';
 import { debounce } from '@/framework/utils/timing';
 import { enter } from '../change';
-import { chosen, chosenAll, isChosen, onRadioClick, toggled } from '../choices';
+import { chosen, chosenAll, chosenAmong, onRadioClick, toggled } from '../choices';
 import type { OpenForm } from '../OpenForm';
 import { type Choosing, useForm, useReading } from './useForm';
 import { useOptions } from './useOptions';
@@ -62,6 +62,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
   const control = form.control(code);
   const { search: searched, choosesAll } = form.policy;
   const isMultiple = takesSeveral(form, choosing);
+  const ticked = new Set(chosenAmong(form, code, options, isMultiple));
 
   const choose = (index: number) => {
     const option = options[index];
@@ -69,7 +70,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
       toast.fail('未找到表单列，请查看表单配置');
       if (!isMultiple) close();
     } else if (isMultiple) {
-      enter(form, toggled(form, code, option, !isChosen(control, option, true)));
+      enter(form, toggled(form, code, option, !ticked.has(option)));
     } else {
       enter(form, onRadioClick(form, code, option));
       close();
@@ -77,7 +78,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
     }
   };
 
-  const areAllChosen = options.length > 0 && options.every(option => isChosen(control, option, true));
+  const areAllChosen = options.length > 0 && options.every(option => ticked.has(option));
   const left =
     choosesAll && !areAllChosen
       ? {
@@ -107,7 +108,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
             <ChoiceRow
               key={index}
               type={isMultiple ? 'checkbox' : 'radio'}
-              isChosen={isChosen(control, option, isMultiple)}
+              isChosen={ticked.has(option)}
               onChoose={() => choose(index)}
             >
               {option.label}

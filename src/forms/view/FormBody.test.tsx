@@ -1,7 +1,13 @@
 import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { attachService } from '@/api/files/services';
-import { ActionType, DisplayMode, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import {
+  ActionType,
+  DisplayMode,
+  EventType,
+  type FlowRoute,
+  type TriggerEvent,
+} from '@/api/flowstate/records';
 import { popupTime } from '@/components/Popup';
 import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
@@ -338,7 +344,7 @@ test('where a text can be typed and also has a list, the first tap opens the lis
   await touch();
   expect(drawer()).toBeNull();
   await type(input, '待报价 3 天');
-  expect(form.control('reason')?.Value).toBe('待报价 3 天');
+  expect(form.control('reason')).toMatchObject({ Value: '待报价 3 天', HidValue: '' });
 });
 
 test('a field with options of its own opens also when a script is tied to the tap', async () => {
@@ -400,4 +406,40 @@ test('the page hears of people that are picked for a field', async () => {
   await tap('manager请选择manager');
   expect(form.control('manager')?.Value).toBe('周敏');
   expect(onUsersPicked).toHaveBeenCalledWith('manager');
+});
+
+test('the dialog of a route draws the opinion that the route asks for', async () => {
+  const show = async (options: object) => {
+    const form = smallForm(
+      { opinion: { StorageRegion: 2 } },
+      {
+        policy: stateDetail,
+        ...options,
+        change: ({ Flow, CurrentNode }) => {
+          const Permissions = CurrentNode!.Permissions;
+          Flow.Process.Routes = [{ RouteID: 5, Permissions } as FlowRoute];
+        },
+      },
+    );
+    return (await mount(<FormBody form={form} host={{ ask }} />)).host.querySelectorAll('input').length;
+  };
+  expect([await show({}), await show({ routeID: 5 })]).toEqual([0, 1]);
+});
+
+test.each([
+  ['date', { Value: '2026-12-24' }],
+  ['select', { Value: '空调', HidValue: '1', Datas: [{ label: '空调', value: '空调', id: 1 }] }],
+])('a %s that nobody has to fill in can be emptied again', async (type, control) => {
+  const form = smallForm(
+    { field: control },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"input"', `"${type}"`);
+      },
+    },
+  );
+  await mount(<FormBody form={form} host={{ ask }} />);
+  await tap(`field${control.Value}`);
+  await tap('清空');
+  expect(form.control('field')).toMatchObject({ Value: '' });
 });

@@ -7,8 +7,9 @@ const { TEXT, TEXTAREA, FILL, PICTURE, SPAN } = TemplateItemType;
 /** Single fields that share a card, or an item that has one of its own. */
 export type FormCard = TemplateItem | TemplateItem[];
 
-/** Where a request is handled, opinions and signatures are given elsewhere. */
+/** Where a request is handled, opinions and signatures are given elsewhere, unless its way on asks for them. */
 function isInBody(form: OpenForm, { code }: TemplateItem): boolean {
+  if (form.isForRoute && form.permission(code)?.IsEditable) return true;
   const { DataType: type, StorageRegion } = form.control(code) ?? {};
   const holdsFiles = type === DataType.File || (type === DataType.Picture && form.policy.isRich);
   return holdsFiles || [0, 6].includes(Number(StorageRegion ?? 0));

@@ -2,7 +2,7 @@ import { ActionType, type TriggerEvent } from '@/api/flowstate/records';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 import { enter } from '../change';
-import { departmentsPicked, pickedBefore, usersPicked } from '../choices';
+import { departmentsPicked, pickedBefore, typedOver, usersPicked } from '../choices';
 import type { FormHost } from '../FormHost';
 import { drawNumber } from '../loads';
 import type { OpenForm } from '../OpenForm';
@@ -72,6 +72,10 @@ export function tap(tools: Tools, code: string, item: TemplateItem): void {
   for (const trigger of triggers) run(tools, code, item, trigger);
   if (!triggers.length && item.options.length) tools.choose({ code, item });
 }
+
+/** Takes in text. Where a list is offered too, the ID of what was chosen from it goes. */
+export const type = (form: OpenForm, code: string, text: string): void =>
+  enter(form, opensOnTap(form, code) ? typedOver(form, code, text) : [{ code, Value: text }]);
 
 /** Entering a field may open a list. Answers whether it does. */
 export function focus(tools: Tools, code: string, item: TemplateItem): boolean {

@@ -376,9 +376,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   /** Chooses from a list on the server that is too long for a picker. */
   renderSearchSelect(options: SearchSelectOptions): ReactNode {
     const { title, required, api, params, rowLabel, rowValue, labelAttr, valueAttr, onChange } = options;
+    const value = valueAttr && this.valueAt(valueAttr);
     const take = (row: FormValues) => {
-      // Nothing was chosen: what there is stays.
-      if (!('value' in row)) return;
       if (onChange) {
         onChange(row);
         return;
@@ -393,7 +392,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         {...{ title, required }}
         fault={this.faultAt(title, labelAttr, valueAttr)}
         page={this}
-        list={{ title, api, params, labelAttr: rowLabel, valueAttr: rowValue, ok: take }}
+        list={{ title, api, params, labelAttr: rowLabel, valueAttr: rowValue, value, ok: take }}
       >
         {this.getSelectLabel(this.held(options.label, labelAttr), `请选择${title}`)}
       </SearchSelectRow>

@@ -30,9 +30,11 @@ export interface SearchSelectProps extends Source {
   /** Stands after "选择". */
   title: string;
   visible?: boolean;
+  /** Which row has been chosen before. */
+  value?: unknown;
   /** Stored in the model when the modal comes into being. */
   initStore?: Record<string, unknown>;
-  /** Receives the chosen row with its `label` and `value`, or an empty record. */
+  /** Receives the chosen row with its `label` and `value`. When none is chosen, the earlier one stays. */
   ok: (row: FieldValue) => void;
   close: () => void;
 }
@@ -124,15 +126,17 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
   };
 
   private confirm = (): void => {
-    this.props.ok(this.getState('selected') ?? {});
+    const selected = this.getState('selected');
+    if (selected) this.props.ok(selected as FieldValue);
     this.close();
   };
 
   override renderItemsContent(row: NamedRow): ReactNode {
+    const { value } = this.getState('selected') ?? this.props;
     return (
       <ChoiceRow
         type="radio"
-        isChosen={!!this.getState('selected') && this.getState('selected')!.value === row.value}
+        isChosen={!!value && String(value) === String(row.value)}
         onChoose={() => this.inputData({ selected: row })}
       >
         {row.label}

@@ -55,9 +55,14 @@ test('each opening begins anew, from the first page, and hands back what was cho
 
   await showSearch(false, { params: { Type: 2 } });
   await later(popupTime + 20);
-  await showSearch(true, { params: { Type: 2 } });
+  // What has been chosen before is ticked, and stays when nothing else is chosen.
+  await showSearch(true, { params: { Type: 2 }, value: '2' });
+  expect([...document.querySelectorAll<HTMLInputElement>('.choice input')].map(row => row.checked)).toEqual([
+    false,
+    true,
+  ]);
   await tap('确认');
-  expect(ok).toHaveBeenLastCalledWith({});
+  expect(ok).toHaveBeenCalledOnce();
 });
 
 test('rows of another list are gone before theirs arrive', async () => {

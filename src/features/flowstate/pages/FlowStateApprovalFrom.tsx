@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
+import { type ControlOption, DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
 import { dialPhone } from '@/components/asking';
 import { ClosableForm } from '@/components/ClosableForm';
 import { SwitchRow } from '@/components/SwitchRow';
@@ -19,7 +19,7 @@ import { connectPage } from '@/framework/connectPage';
 import { firmSettings } from '@/shared/firmSettings';
 import { SearchSelectRow } from '@/shared/pickers/SearchSelectRow';
 import { type ApprovalFromState, flowApprovalFrom } from '../models/flowApprovalFrom';
-import { fillAddress, isRepair, isTenant, tenantChosen } from '../repairForm';
+import { fillAddress, isCategory, isForTenant, isRepair, isTenant, tenantChosen } from '../repairForm';
 import { FlowFormPage } from './FlowFormPage';
 import { FlowStateSubmitBar, type FlowStateSubmitBarProps } from './FlowStateSubmitBar';
 
@@ -107,6 +107,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   protected readonly model = flowApprovalFrom;
   /** It stands in the shell by itself, without a header. */
   private readonly isH5 = !this.getSearchParam('showheader');
+  private isForTenant = false;
   private readonly isRegistration = !!(this.getSearchParam('isWB') || this.getSearchParam('isReSubmit'));
 
   override componentDidMount(): void {
@@ -132,7 +133,6 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     const canTenant = !!this.getSearchParam('canTenant');
     const callback = () => {
       if (stateID) void this.loadAttach(stateID);
-      this.fillAddress();
     };
     void this.dispatch(flowApprovalFrom.getWorkFlowForm(data, { nextNodeID, routeID, canTenant, callback }));
     if (canTenant) void this.dispatch(flowApprovalFrom.getCompany(undefined, { callback: this.fillAddress }));
@@ -172,10 +172,15 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   };
 
   private fillAddress = (): void => {
-    if (this.form) fillAddress(this.form, this.getState('companyAddress'));
+    if (this.form && this.isForTenant) fillAddress(this.form, this.getState('companyAddress'));
   };
 
-  onChoice = this.fillAddress;
+  onChoice = (code: string, option: ControlOption): void => {
+    if (!isCategory(code)) return;
+    // The address may still be on its way.
+    this.isForTenant = isForTenant(option);
+    this.fillAddress();
+  };
 
   /** Tenants are found by a search. */
   ownItem = (item: TemplateItem, control?: FormControl): ReactNode => {
@@ -184,7 +189,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     const { isEditable, isRequired } = viewOf(form, control.ControlCode);
     if (!isEditable) return undefined;
     const fault = form.faultOf(control.ControlCode);
-    const ok = ({ label, value }: { label?: string; value?: number }) =>
+    const ok = ({ label, value }: { label: string; value: number }) =>
       enter(form, tenantChosen(form, value, label));
     return (
       <SearchSelectRow
@@ -193,7 +198,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
         fault={fault || undefined}
         className={fault === '' ? 'failed' : ''}
         page={this}
-        list={{ title: '租户', api: 'Customer/Index/GetSimple', labelAttr: 'CustomerName', ok }}
+        list={{
+          title: '租户',
+          api: 'Customer/Index/GetSimple',
+          labelAttr: 'CustomerName',
+          value: control.HidValue,
+          ok,
+        }}
       >
         {control.Value || (
           <span className="ellipsis placeholder">{control.Placeholder || '请选择租户名称'}</span>

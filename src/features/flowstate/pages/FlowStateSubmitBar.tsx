@@ -150,14 +150,16 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   /** What comes before a route can be taken, if anything does. */
   private questionFor(route: FlowRoute): (() => unknown) | undefined {
-    const { autoOperation, isEdit } = this.props;
+    const { autoOperation, isEdit, getFormData } = this.props;
     const { State, Flow } = this.record!;
     const { RouteID, RouteName, ShowType } = route;
     if (autoOperation) return undefined;
     if (RouteName === '检查情况登记')
       return () => this.goTo(`repairRegister?StateID=${State.ID}&RouteID=${RouteID}`);
     if (this.isNeedVisit && route.TriggerCode === Trigger.AuditPass) return () => this.askAboutVisit(route);
-    const askInput = () => this.setState({ route, isAsking: true });
+    // What is wrong in the form around has to be seen: the dialog would cover it.
+    const askInput = () =>
+      (isEdit || !getFormData || getFormData()) && this.setState({ route, isAsking: true });
     if (ShowType === RouteShowType.ModalInput) return askInput;
     if (ShowType === RouteShowType.FullScreenInput) return () => this.openWholeForm(route);
     if (!isEdit) return undefined;
@@ -215,8 +217,13 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   /** What stands in a form around the dialog goes along with the answers. */
   private leadWithInput = (input: FlowForm, files: FileHolder): void => {
     const route = this.state.route!;
-    const filled = this.props.isEdit ? undefined : this.props.getFormData?.();
-    void this.lead(route, filled ? withAnswers(filled.Flow.Form, input, route) : input, { files });
+    const { isEdit, getFormData } = this.props;
+    if (isEdit || !getFormData) {
+      void this.lead(route, input, { files });
+      return;
+    }
+    const filled = getFormData();
+    if (filled) void this.lead(route, withAnswers(filled.Flow.Form, input, route), { files });
   };
 
   private async lead(route: FlowRoute, form: FlowForm | string, way: Way = {}): Promise<void> {

@@ -87,7 +87,7 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
   }
 
   private renderPickers(): ReactNode {
-    const { RenantID, IsUnit } = this.getState('Company') ?? {};
+    const { RenantID, RenantName, IsUnit } = this.getState('Company') ?? {};
     return (
       <>
         {this.renderEmbeddedView(SearchSelect, {
@@ -96,9 +96,9 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
           api: 'WorkOrder/Index/GetRenantList',
           labelAttr: 'RenantName',
           valueAttr: 'RenantName',
+          value: RenantName,
           // Nobody is visited in a company that he doesn't belong to.
           ok: (Company: VisitedCompany) =>
-            Company.RenantName &&
             this.inputData({
               Company,
               ...(Company.RenantID !== RenantID && { Person: undefined }),
@@ -111,7 +111,8 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
           api: 'WorkOrder/Index/GetRenantUserList',
           params: { IsUnit, RenantID, AbsoluteMatch: true },
           labelAttr: 'RealName',
-          ok: (Person: VisitedPerson) => Person.RealName && this.inputData({ Person }),
+          value: this.getState('Person')?.ID,
+          ok: (Person: VisitedPerson) => this.inputData({ Person }),
           close: () => this.inputData({ showPersonModal: false }),
         })}
       </>

@@ -49,12 +49,18 @@ export abstract class OrderFilterPage<S extends FilterState> extends FilterListP
   }
 
   private renderDay(title: string, placeholder: string, attr: 'InputTimeStart' | 'InputTimeEnd'): ReactNode {
-    const day = this.getState(attr) as string | undefined;
+    const [day, first, last] = ([attr, 'InputTimeStart', 'InputTimeEnd'] as const).map(
+      each => this.getState(each) as string | undefined,
+    );
+    const take = (next?: string) => this.inputData({ ...noMonth, [attr]: next } as Partial<S>);
     return (
       <DatePicker
         title={title}
         value={parseDate(day)}
-        onConfirm={date => this.inputData({ ...noMonth, [attr]: formatDate(date) } as Partial<S>)}
+        minDate={attr === 'InputTimeEnd' ? parseDate(first) : undefined}
+        maxDate={attr === 'InputTimeStart' ? parseDate(last) : undefined}
+        onConfirm={date => take(formatDate(date))}
+        onClear={day ? () => take() : undefined}
       >
         <button type="button" className="sidebar-tag">
           {day || <span className="placeholder">{placeholder}</span>}
@@ -123,9 +129,10 @@ export abstract class OrderFilterPage<S extends FilterState> extends FilterListP
           title: '租户',
           api: 'Customer/Index/GetSimple',
           labelAttr: 'CustomerName',
+          valueAttr: 'CustomerName',
+          value: this.getState('CustomerName'),
           visible: !!this.getState('openCompany'),
-          ok: ({ label }: { label?: string }) =>
-            label && this.inputData({ CustomerName: label } as Partial<S>),
+          ok: ({ label }: { label: string }) => this.inputData({ CustomerName: label } as Partial<S>),
           close: () => this.inputData({ openCompany: false } as Partial<S>),
         })}
       </>

@@ -2,7 +2,7 @@ import { DisplayMode, TemplateItemType } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { FormBlock } from '@/components/FormRow';
 import { enter } from '../../change';
-import { isChosen, onRadioClick, toggled } from '../../choices';
+import { chosenAmong, onRadioClick, toggled } from '../../choices';
 import { listTrigger } from '../../triggers';
 import { tap } from '../events';
 import { useOptions } from '../useOptions';
@@ -23,11 +23,12 @@ function Answers(props: ControlProps) {
   const { form, host, code, control, item, row } = props;
   const type = item.type === TemplateItemType.CHECKBOX ? 'checkbox' : 'radio';
   const { options, note } = useOptions(form, host, { code, item, trigger: listTrigger(control) });
+  const chosen = new Set(chosenAmong(form, code, options, type === 'checkbox'));
   return (
     <FormBlock {...row} className={`answers ${row.className ?? ''}`}>
       {note ??
         options.map(option => {
-          const isOn = isChosen(control, option, type === 'checkbox');
+          const isOn = chosen.has(option);
           // What an answer changes elsewhere depends on the other answers as they are by then.
           const choose = () => {
             if (type === 'checkbox') enter(form, toggled(form, code, option, !isOn));

@@ -3,7 +3,7 @@ import { enter } from '../../change';
 import { dateKindOf, shownDate, storedDate } from '../../dates';
 import { parseFormDate } from '../../values';
 import type { ControlProps } from './ControlProps';
-import { ReadOnlyField, TappedRow } from './rows';
+import { canEmpty, ReadOnlyField, TappedRow } from './rows';
 
 /** A day, a time of day, or both. */
 export function DateInput(props: ControlProps) {
@@ -16,6 +16,7 @@ export function DateInput(props: ControlProps) {
       mode={mode}
       title={mode === 'time' ? '选择时间' : '选择日期'}
       value={parseFormDate(control.Value)}
+      onClear={canEmpty(props) ? () => enter(form, [{ code, Value: '' }]) : undefined}
       onConfirm={date => enter(form, [{ code, Value: storedDate(form.policy, mode, date) }])}
     >
       <TappedRow {...props} text={text} />

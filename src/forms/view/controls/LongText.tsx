@@ -1,7 +1,6 @@
 import { TextArea } from 'antd-mobile';
 import { FormBlock } from '@/components/FormRow';
-import { enter } from '../../change';
-import { isTapped, tap } from '../events';
+import { isTapped, tap, type } from '../events';
 import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
@@ -22,7 +21,7 @@ export function LongText(props: ControlProps) {
         autoSize={{ minRows: 3 }}
         value={text}
         placeholder={placeholderOf(control, '请输入')}
-        onChange={Value => enter(form, [{ code, Value }])}
+        onChange={next => type(form, code, next)}
         {...typing}
       />
     </FormBlock>

@@ -1,19 +1,22 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { type ControlOption, TemplateItemType } from '@/api/flowstate/records';
 import { Picker } from '@/components/Picker';
 import { enter } from '../../change';
-import { chosen } from '../../choices';
+import { chosen, chosenAmong } from '../../choices';
 import { fillOptions } from '../../loads';
 import { listTrigger, requestOf } from '../../triggers';
 import { failedNote, loadingNote } from '../useOptions';
 import type { ControlProps } from './ControlProps';
-import { ReadOnlyField, shownText, TappedRow } from './rows';
+import { canEmpty, ReadOnlyField, shownText, TappedRow } from './rows';
 
 /** One of a few options. */
 export function SelectInput(props: ControlProps) {
   const { form, host, code, control, item, view, row } = props;
   /** Stands in place of the options while there are none to choose from. */
   const [missing, setMissing] = useState<ReactNode>();
+  const options = control.Datas?.length ? control.Datas : item.options;
+  // Two may have one name.
+  const rows = useMemo(() => options.map(({ label }, value) => ({ label, value })), [options]);
   const text = shownText(control);
   if (!view.isEditable) return <ReadOnlyField {...props} text={text} />;
 
@@ -34,7 +37,6 @@ export function SelectInput(props: ControlProps) {
     }
   };
 
-  const options = control.Datas?.length ? control.Datas : item.options;
   // Where the template has a select, the ID of the row counts, as for whoever made the request.
   const isByTag =
     form.policy.selectInputs &&
@@ -44,12 +46,14 @@ export function SelectInput(props: ControlProps) {
     const id = (isByTag && option.tagValue) || option.id;
     enter(form, chosen(form, code, { ...option, id }));
   };
+  const [held] = chosenAmong(form, code, options, false);
   return (
     <Picker
       title={isByTag ? `选择${row.title ?? ''}` : '选择类型'}
-      options={missing ? [] : options}
-      value={control.Value}
-      onConfirm={(_, option) => take(option)}
+      options={missing ? [] : rows}
+      value={held && options.indexOf(held)}
+      onClear={canEmpty(props) ? () => enter(form, chosen(form, code)) : undefined}
+      onConfirm={index => take(options[index])}
       empty={missing}
     >
       <TappedRow {...props} text={text} onClick={() => void load()} />

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { DataType, EventType, TemplateItemType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
 import { lazyPart } from '@/framework/lazy';
-import { enter } from '../../change';
 import { shortNumber, typedNumber } from '../../values';
-import { isTapped, tap } from '../events';
+import { isTapped, tap, type } from '../events';
 import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
@@ -44,7 +43,7 @@ export function TextInput(props: ControlProps) {
   const take = (next: string) => {
     const clean = isNumber ? typedNumber(next) : next;
     setTyped(clean);
-    enter(form, [{ code, Value: valueOf(clean) }]);
+    type(form, code, valueOf(clean));
   };
   return (
     <FormRow {...row}>

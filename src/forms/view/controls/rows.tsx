@@ -17,6 +17,10 @@ export const placeholderOf = (
   does: '请选择' | '请输入',
 ): string => Placeholder || does + ControlName;
 
+/** What nobody has to fill in can be taken back. */
+export const canEmpty = ({ control, view }: Pick<ControlProps, 'control' | 'view'>): boolean =>
+  !view.isRequired && !!control.Value;
+
 /** Sums have two decimals at least, so that digits stand under digits. */
 function amountText(text: string): string {
   const [, decimals = ''] = text.split('.');
