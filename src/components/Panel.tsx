@@ -8,13 +8,15 @@ interface PanelProps {
   /** Stands at the right end of the title. */
   extra?: ReactNode;
   isClosed?: boolean;
+  /** Of the panels that share one, a single one is open. */
+  name?: string;
   className?: string;
   children: ReactNode;
 }
 
 /** One record among several; a tap on its title closes and opens it. */
-export const Panel = ({ title, extra, isClosed, className = '', children }: PanelProps) => (
-  <details className={`panel mb10 ${className}`} open={!isClosed}>
+export const Panel = ({ title, extra, isClosed, name, className = '', children }: PanelProps) => (
+  <details className={`panel mb10 ${className}`} open={!isClosed} name={name}>
     <summary>
       <Icon svg={chevronDown} />
       {title}

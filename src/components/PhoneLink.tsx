@@ -7,16 +7,18 @@ interface PhoneLinkProps {
   number: string;
   /** What is dialled, when more than what is shown. */
   dials?: string;
+  /** Asks in words of its own. */
+  ask?: (number: string) => void;
 }
 
 /** A number that asks, and then calls. In a row that leads somewhere it doesn't lead there. */
-export const PhoneLink = ({ number, dials = number }: PhoneLinkProps) => (
+export const PhoneLink = ({ number, dials = number, ask = dialPhone }: PhoneLinkProps) => (
   <button
     type="button"
     className="link phone"
     onClick={event => {
       event.stopPropagation();
-      dialPhone(dials);
+      ask(dials);
     }}
   >
     <Icon svg={phone} />

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { Labels } from './Labels';
 import { Tap } from './Tap';
 
 export interface RecordLine {
@@ -13,13 +14,15 @@ export interface RecordLine {
 interface RecordRowProps {
   mark?: ReactNode;
   lines: readonly RecordLine[];
+  /** What it is marked with, side by side below the lines. */
+  labels?: readonly ReactNode[];
   /** "card" for one that stands by itself. */
   className?: string;
   onClick?: () => void;
 }
 
 /** A record in a list: its round mark, and beside it what it says. */
-export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowProps) => (
+export const RecordRow = ({ mark, lines, labels, className = '', onClick }: RecordRowProps) => (
   <Tap className={`record ${className}`} onClick={onClick}>
     {mark}
     <div className="lines">
@@ -35,6 +38,7 @@ export const RecordRow = ({ mark, lines, className = '', onClick }: RecordRowPro
           )}
         </p>
       ))}
+      {labels && <Labels labels={labels} />}
     </div>
   </Tap>
 );

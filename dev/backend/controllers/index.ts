@@ -6,6 +6,7 @@ import { contactPersons } from './contactPersons.ts';
 import { contacts } from './contacts.ts';
 import { contracts } from './contracts.ts';
 import { control, video } from './control.ts';
+import { customers } from './customers.ts';
 import { documents } from './documents.ts';
 import { fees } from './fees.ts';
 import { files } from './files.ts';
@@ -27,6 +28,7 @@ const forStaff = [
   contacts,
   contracts,
   control,
+  customers,
   documents,
   fees,
   home,

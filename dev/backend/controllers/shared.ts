@@ -1,10 +1,9 @@
-import type { CompanyCustomer } from '../../../src/api/customers/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
-import { asked, found, paged, requireRow } from '../lists.ts';
+import { asked, found, paged } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
 const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', TZTG: '通知通告' };
@@ -25,8 +24,6 @@ const customers = ({ data, query }: Call): Tenant[] => {
     same: ['CustomerType', 'IndustryCategory'],
   });
 };
-
-const findTenant = ({ data, id }: Call) => requireRow(data.tenants, id, '客户不存在');
 
 /** A record has one face photo. */
 function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind>[1]): void {
@@ -68,20 +65,6 @@ export const shared: Controllers = {
       ),
     'GET GetCustomerType': ({ data }) =>
       data.tags['CUSTOMER/kehlx'].map(({ TagValue, TagName }) => ({ Value: TagValue, TagName })),
-    'GET Get': findTenant,
-  },
-  'Company/CompanyIndex': {
-    'GET GetPaged': call => {
-      const rows = customers(call).map(
-        (TQCustomer): CompanyCustomer => ({
-          TQCustomer,
-          Settled: { MerchantDate: '2025-03-01', SubStatus: '已入驻' },
-        }),
-      );
-      return paged(rows, call.query);
-    },
-    // The firm itself is customer 1.
-    'GET Get': call => ({ Customer: call.id === '1' ? { Address: '澜湾商务园A座1层' } : findTenant(call) }),
   },
   'Member/Index': {
     'GET GetCurrentUser': ({ user: { Password: _, ...user } }) => user,

@@ -6,6 +6,7 @@ import { cameras, doors, loops } from './building.ts';
 import { contactPersons } from './contactPersons.ts';
 import { addressBook } from './contacts.ts';
 import { contractFiles, contracts } from './contracts.ts';
+import { customerFiles, customers } from './customers.ts';
 import { alarms, documentFiles, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, goodsPictures, suppliers, wareHouses } from './goods.ts';
@@ -44,6 +45,7 @@ export const sampleData = () => {
   const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
   const library = libraryEntries();
   const leases = contracts();
+  const clients = customers();
   return {
     people: staff,
     library,
@@ -53,6 +55,7 @@ export const sampleData = () => {
     receivables: receivables(leases.contracts, leases.contractTerms),
     parks: parks(),
     tenants: tenants(),
+    customers: clients,
     tags: tags(),
     goods: stock,
     wareHouses: wareHouses(),
@@ -82,6 +85,7 @@ export const sampleData = () => {
       ...library.flatMap(entry => entry.files),
       ...stockPictures,
       ...contractFiles(leases.contracts),
+      ...customerFiles(clients),
       ...documentFiles(papers, alarmRecords),
       ...pictures,
       ...facePictures,

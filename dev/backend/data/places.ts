@@ -1,3 +1,5 @@
+import { CustomerType } from '../../../src/api/customers/records.ts';
+
 export const firm = '澜湾物业服务有限公司';
 
 export const parks = () => [{ ID: 1, ParkName: '澜湾商务园' }];
@@ -5,7 +7,7 @@ export const parks = () => [{ ID: 1, ParkName: '澜湾商务园' }];
 export interface Tenant {
   ID: number;
   CustomerName: string;
-  CustomerType: string;
+  CustomerType: CustomerType;
   IndustryCategory: string;
   Address: string;
   Contact: string;
@@ -32,7 +34,7 @@ export const tenants = (): Tenant[] =>
   rows.map(([CustomerName, IndustryCategory, Address, Contact], index) => ({
     ID: 501 + index,
     CustomerName,
-    CustomerType: index % 5 ? '企业客户' : '重点客户',
+    CustomerType: CustomerType.Enterprise,
     IndustryCategory,
     Address,
     Contact,

@@ -3,7 +3,8 @@ import { RepairCategoryKind } from '../../../src/api/workorder/records.ts';
 
 /** The names of each class; what stands in brackets hangs below the name before it. */
 const classes: Record<string, string> = {
-  'CUSTOMER/kehlx': '重点客户 企业客户 个人客户 政府机构',
+  // In the order of their numbers, which customers keep.
+  'CUSTOMER/kehlx': '企业 团队 个人',
   'CUSTOMER/chanylx': '软件信息 智能制造 医疗健康 文化传媒 商贸物流 专业服务 节能环保',
   'CUSTOMER/zhiw': '总经理 行政经理 财务负责人 前台',
   'Customer/zhengjlx': '身份证 护照 港澳通行证',
@@ -57,5 +58,8 @@ export function tags(): Record<string, TagItem[]> {
   const byClass = Object.fromEntries(Object.entries(classes).map(([code, names]) => [code, tagsOf(names)]));
   // Goods keep the number of their unit.
   for (const tag of byClass['WAREHOUSE/wupdw']) tag.TagValue = String(tag.ID);
+  byClass['CUSTOMER/kehlx'].forEach((tag, place) => {
+    tag.TagValue = String(place + 1);
+  });
   return byClass;
 }

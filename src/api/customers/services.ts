@@ -7,9 +7,22 @@ import {
   recordAction,
 } from '@/framework/http/HttpService';
 import { ofUnit } from '../account/currentUser';
-import type { Company, CustomerType, SimpleCustomer } from './records';
+import type {
+  BillingGroup,
+  CompanyCustomer,
+  ContributionYear,
+  CustomerArrears,
+  CustomerProfile,
+  CustomerRecord,
+  CustomerTagCount,
+  CustomerTypeOption,
+  EquityDetails,
+  FinanceIndicators,
+  PersonalCustomerProfile,
+  SimpleCustomer,
+} from './records';
 
-class CustomerService extends HttpService {
+class CustomerService extends HttpService<PersonalCustomerProfile> {
   constructor() {
     super('Customer/Index');
   }
@@ -19,44 +32,59 @@ class CustomerService extends HttpService {
   }
 
   /** The types of customers, by the values that records keep. */
-  getCustomerType(): Promise<CustomerType[]> {
+  getCustomerType(): Promise<CustomerTypeOption[]> {
     return this.httpGetList('GetCustomerType', ofUnit());
   }
 }
 
-class CompanyService extends HttpService<Company> {
-  private readonly found = (action: string) => (query?: object) => this.httpGet(action, ofUnit(query));
-  private readonly listed = (action: string) => () => this.httpGet(action, ofUnit());
+class CompanyService extends HttpService<CustomerProfile> {
+  private readonly one =
+    <R>(action: string) =>
+    (query?: object): Promise<R> =>
+      this.httpGet(action, ofUnit(query));
+  private readonly list =
+    <R = CustomerRecord>(action: string) =>
+    (query?: object): Promise<R[]> =>
+      this.httpGetList(action, ofUnit(query));
   private readonly ofCustomer =
     (action: string) =>
-    ({ ID }: { ID: Id }) =>
+    ({ ID }: { ID: Id }): Promise<CustomerRecord[]> =>
+      this.httpGetList(recordAction(action, ID), ofUnit());
+  private readonly oneOf =
+    <R>(action: string) =>
+    ({ ID }: { ID: Id }): Promise<R> =>
       this.httpGet(recordAction(action, ID), ofUnit());
 
-  getCustomerPage = this.found('GetPaged');
-  getCustomerTagNumber = this.listed('GetCompanyTagsStatistics');
-  getEnumRegisteredCapitalSection = this.listed('GetEnumRegisteredCapitalSection');
-  getCustomerBasicStatistics = this.found('GetCustomerBasicStatistics');
-  getCustomerOtherStatistics = this.found('GetCustomerOtherStatistics');
+  getCustomerPage = (query?: PagedQuery): Promise<PagedResult<CompanyCustomer>> =>
+    this.httpGetPage('GetPaged', ofUnit(query));
+  getCustomerTagNumber = () => this.list<CustomerTagCount>('GetCompanyTagsStatistics')();
+  getEnumRegisteredCapitalSection = this.list<{ Key: string; Value: unknown }>(
+    'GetEnumRegisteredCapitalSection',
+  );
+  getCustomerBasicStatistics = this.list<number>('GetCustomerBasicStatistics');
+  getCustomerOtherStatistics = this.list<number>('GetCustomerOtherStatistics');
   GetEquityByCustomerID = this.ofCustomer('GetEquityByCustomerID');
-  getEquityDetailsVM = this.ofCustomer('GetEquityDetailsVM');
-  getLinkmanAll = this.found('GetLinkmanAll');
-  getProductByCustomerID = this.ofCustomer('GetProductByCustomerID');
+  getEquityDetailsVM = this.oneOf<EquityDetails>('GetEquityDetailsVM');
+  getLinkmanAll = this.list('GetLinkmanAll');
+  getProductByCustomerID = this.oneOf<{ Products?: CustomerRecord[] } | undefined>('GetProductByCustomerID');
   getCustomerMajorByCustomerID = this.ofCustomer('GetCustomerMajorByCustomerID');
   getLandUseByCustomerID = this.ofCustomer('GetLandUseByCustomerID');
   getListByCustomerID = this.ofCustomer('GetListByCustomerID');
-  getFinanceinfo = this.found('GetDataIndicatiorCompare');
+  getFinanceinfo = this.one<FinanceIndicators | undefined>('GetDataIndicatiorCompare');
   getFinancinginfo = this.ofCustomer('GetFinancingByCustomerID');
-  getJobSalaryinfo = this.found('GetDataIndicatorsByCustomerID');
-  getJobSalaryinfoOther = this.found('GetDataIndicatorDetail');
+  getJobSalaryinfo = this.list('GetDataIndicatorsByCustomerID');
+  getJobSalaryinfoOther = this.one<{ ChildData?: { Value?: number }[] } | undefined>(
+    'GetDataIndicatorDetail',
+  );
   getTrademarkByCustomerID = this.ofCustomer('GetTrademarkByCustomerID');
   getPatentByCustomerID = this.ofCustomer('GetPatentByCustomerID');
   getCopyRightByCustomerID = this.ofCustomer('GetCopyRightByCustomerID');
-  getContributionsStatistics = this.found('getContributionsStatistics');
-  getRentContractByCustomerID = this.found('GetRentContractByCustomerID');
-  getReceivableSumByCustomerID = this.found('GetReceivableSumByCustomerID');
-  getBillByCustomerID = this.found('GetBillByCustomerID');
-  getInvoiceByCustomerID = this.found('GetInvoiceByCustomerID');
-  getBillingByCustomerID = this.found('GetBillingByCustomerID');
+  getContributionsStatistics = this.list<ContributionYear>('getContributionsStatistics');
+  getRentContractByCustomerID = this.list('GetRentContractByCustomerID');
+  getReceivableSumByCustomerID = this.one<CustomerArrears | undefined>('GetReceivableSumByCustomerID');
+  getBillByCustomerID = this.list('GetBillByCustomerID');
+  getInvoiceByCustomerID = this.list('GetInvoiceByCustomerID');
+  getBillingByCustomerID = this.list<BillingGroup>('GetBillingByCustomerID');
   getJudgmentDocByCustomerID = this.ofCustomer('GetJudgmentDocByCustomerID');
   getBreakPromiseByCustomerID = this.ofCustomer('GetBreakPromiseByCustomerID');
 

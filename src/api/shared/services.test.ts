@@ -50,8 +50,8 @@ test.each<[(services: Services) => Promise<unknown>, string, { body?: unknown; u
   ],
   [s => s.personalQueryService.getAll(), 'GET Personal/Index/GetAll'],
   [
-    s => (s.enterpriseCustomerService.getCustomerTagNumber as Function)({ Key: 'x' }),
-    'GET Company/CompanyIndex/GetCompanyTagsStatistics',
+    s => (s.enterpriseCustomerService.getReceivableSumByCustomerID as Function)({ CustomerID: 5 }),
+    'GET Company/CompanyIndex/GetReceivableSumByCustomerID?CustomerID=5',
     { unit: '7' },
   ],
   [s => s.companyService.get(1), 'GET Company/CompanyIndex/Get/1'],

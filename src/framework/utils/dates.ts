@@ -71,6 +71,21 @@ export function formatRelativeTime(value: DateValue, now: Date | number = Date.n
   return formatDate(date, isThisYear ? 'MM-dd hh:mm' : 'yyyy-MM-dd hh:mm');
 }
 
+/** Roughly how long ago, or in how long: "1天内", "3天前", "2周后". */
+export function elapsedTimeText(value: DateValue, now = Date.now()): string {
+  const passed = now - (parseDate(value, new Date(now)) as Date).getTime() || 0;
+  const days = Math.floor(Math.abs(passed) / day);
+  if (days === 0) return '1天内';
+  const units: [most: number, length: number, name: string][] = [
+    [7, 1, '天'],
+    [30, 7, '周'],
+    [365, 30, '月'],
+    [Number.POSITIVE_INFINITY, 365, '年'],
+  ];
+  const [, length, name] = units.find(([most]) => days <= most)!;
+  return `${Math.floor(days / length)}${name}${passed < 0 ? '后' : '前'}`;
+}
+
 /**
  * Days of the phone's calendar from one date to another, whatever their hours: what is due today has none left all
  * day. `absolute` drops the sign.

@@ -1,0 +1,159 @@
+import { type CustomerRecord, type EquityDetails, CustomerNamespace as Name } from '@/api/customers/records';
+import { enterpriseCustomerService as service } from '@/api/customers/services';
+import { type AttachFile, attachService } from '@/api/files/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { getByPath } from '@/framework/utils/getByPath';
+
+type Query = Record<string, unknown>;
+
+export interface InfoState {
+  /** The record on show: the one that was tapped in its list. */
+  currentData?: CustomerRecord;
+  files?: AttachFile[];
+  shareholderDetail?: EquityDetails;
+}
+
+interface InfoSource {
+  /** The entry of the state that holds the list. */
+  key: string;
+  /** The effect that loads it. */
+  effect: string;
+  ask: (query: never) => Promise<CustomerRecord[]>;
+  /** What `initPagedetail` calls the ID of a record. */
+  idKey?: string;
+  /** Where a record holds its ID. */
+  id?: string;
+}
+
+const sources = {
+  [Name.contactsList]: {
+    key: 'contactListData',
+    effect: 'getContactInfoList',
+    ask: service.getLinkmanAll,
+    idKey: 'contactID',
+  },
+  [Name.mainMemberList]: {
+    key: 'mainMemberData',
+    effect: 'getMainMemberList',
+    ask: service.getLinkmanAll,
+    idKey: 'memberID',
+  },
+  [Name.shareholderList]: {
+    key: 'shareholderData',
+    effect: 'getEquityByCustomerID',
+    ask: service.GetEquityByCustomerID,
+    id: 'CompanyEquity.ID',
+  },
+  [Name.productService]: {
+    key: 'productServiceData',
+    effect: 'getproductServiceList',
+    ask: async (query: { ID: Id }) => (await service.getProductByCustomerID(query))?.Products ?? [],
+    idKey: 'productsID',
+  },
+  [Name.cilentData]: {
+    key: 'cilentData',
+    effect: 'getcilentDataList',
+    ask: service.getCustomerMajorByCustomerID,
+    idKey: 'clientID',
+  },
+  [Name.landData]: { key: 'landInfoData', effect: 'getLandInfo', ask: service.getLandUseByCustomerID },
+  [Name.certifiateData]: {
+    key: 'certifiateData',
+    effect: 'getcertifiateData',
+    ask: service.getListByCustomerID,
+    idKey: 'certifiateID',
+  },
+  [Name.bankingInfoData]: {
+    key: 'bankingInfoData',
+    effect: 'getBankingInfoData',
+    ask: service.getFinancinginfo,
+    idKey: 'bankingInfoID',
+  },
+  [Name.tradeMarkData]: {
+    key: 'tradeMarkData',
+    effect: 'getTradeMarkData',
+    ask: service.getTrademarkByCustomerID,
+    idKey: 'tradeMarkID',
+  },
+  [Name.patentData]: {
+    key: 'patentData',
+    effect: 'getPatentData',
+    ask: service.getPatentByCustomerID,
+    idKey: 'patentID',
+  },
+  [Name.copyrightData]: {
+    key: 'copyrightData',
+    effect: 'getCopyrightData',
+    ask: service.getCopyRightByCustomerID,
+    idKey: 'copyrightID',
+  },
+  [Name.writData]: {
+    key: 'writData',
+    effect: 'getwritDataList',
+    ask: service.getJudgmentDocByCustomerID,
+    idKey: 'writID',
+  },
+  [Name.lawsuitData]: {
+    key: 'lawsuitData',
+    effect: 'getlawsuitDataList',
+    ask: service.getBreakPromiseByCustomerID,
+  },
+  [Name.contractBillData]: {
+    key: 'contractBillData',
+    effect: 'getcontractBillDataList',
+    ask: service.getRentContractByCustomerID,
+  },
+  [Name.billData]: {
+    key: 'billData',
+    effect: 'getbillDataList',
+    ask: service.getBillByCustomerID,
+    idKey: 'billID',
+    id: 'Bill.ID',
+  },
+  [Name.invoiceData]: {
+    key: 'invoiceData',
+    effect: 'getinvoiceDataList',
+    ask: service.getInvoiceByCustomerID,
+    idKey: 'invoiceID',
+    id: 'Invoice.ID',
+  },
+} satisfies Partial<Record<Name, InfoSource>>;
+
+export type InfoNamespace = keyof typeof sources;
+
+export const idOf = (namespace: InfoNamespace, record: CustomerRecord): Id | undefined =>
+  getByPath(record, (sources[namespace] as InfoSource).id ?? 'ID') ?? record.ID;
+
+/** A list about a customer, and the record of it that is on show. */
+function infoModel(namespace: InfoNamespace) {
+  const { key, effect, idKey = '', ask }: InfoSource = sources[namespace];
+  const getList = load(key, ({ data }: { data: Query }) => ask(data as never));
+  return defineModel<InfoState>(namespace)({
+    [effect]: getList,
+    initPage: getList,
+    /** Whoever opens a record by its address finds it in the list that `listdata` asks for. */
+    initPagedetail: load(
+      'currentData',
+      async ({ data, listdata }: { data: Query; listdata?: Query }, { getState }) => {
+        const isWanted = (record: CustomerRecord) => Number(idOf(namespace, record)) === Number(data[idKey]);
+        const held = getState().get('currentData');
+        if (held && isWanted(held)) return held;
+        return (await ask(listdata as never)).find(isWanted);
+      },
+    ),
+    getFiles: load('files', ({ data }: { data: Query }) => attachService.getAll(data)),
+    /** A shareholder's record says more than his row in the list. */
+    getEquityDetailsVM: load('shareholderDetail', ({ data }: { data: { ID: Id } }) =>
+      service.getEquityDetailsVM(data),
+    ),
+  });
+}
+
+/** Each list of the dashboard has a model of its own, under the name that its pages use. */
+export const infoModels = Object.fromEntries(
+  (Object.keys(sources) as InfoNamespace[]).map(namespace => [namespace, infoModel(namespace)]),
+) as Record<InfoNamespace, ReturnType<typeof infoModel>>;
+
+export const listKeyOf = (namespace: InfoNamespace): string => sources[namespace].key;

@@ -1,0 +1,81 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type App, openApp } from './app';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ gallery: true });
+});
+afterAll(() => app.close());
+
+const entry = (name: string) => app.top().locator('.entries a', { hasText: name }).first();
+const open = (name: string) => entry(name).click();
+const openCustomer = async (name: string) => {
+  await app.open('/customers/customers');
+  await app.top().getByText(name).click();
+  await app.top().getByText('基本信息', { exact: true }).waitFor();
+};
+
+test('each entry of a customer opens what it has counted, and a record shows with the row that was tapped', async () => {
+  await openCustomer('澄明数据科技有限公司');
+  for (const [name, section] of [
+    ['股东信息', '基本信息-股东'],
+    ['证书信息', '基本信息-证书信息'],
+    ['专利', '知识产权-专利'],
+    ['合同', '合同账单-合同'],
+    ['账单', '合同账单-账单'],
+    ['发票', '合同账单-发票'],
+    ['到账', '合同账单-到账'],
+  ]) {
+    const count = await entry(name).locator('.adm-badge').textContent();
+    await open(name);
+    await app.top().getByText(`${section}(${count})`).waitFor();
+    await app.back();
+  }
+  await open('专利');
+  await app.top().getByText('澄明数据专利2：').click();
+  const before = app.backend.received('GetPatentByCustomerID').length;
+  await app.top().getByText('ZL5010001').waitFor();
+  expect(app.backend.received('GetPatentByCustomerID')).toHaveLength(before);
+
+  await app.page.reload();
+  await app.top().getByText('ZL5010001').waitFor();
+});
+
+test('what could not be loaded never reads as if there were none, nor as what another customer has', async () => {
+  await openCustomer('启帆建筑设计事务所');
+  await open('裁判文书');
+  await app.top().getByText('启帆建筑买卖合同纠纷案1').waitFor();
+
+  app.backend.disturb('GetCustomerOtherStatistics', { status: 500 });
+  await openCustomer('衡信会计师事务所');
+  await expect.poll(() => entry('裁判文书').getAttribute('class')).toBeNull();
+  app.backend.disturb('GetJudgmentDocByCustomerID', { status: 500 });
+  await open('裁判文书');
+  await app.top().getByText('页面没有加载出来').waitFor();
+  const text = await app.top().textContent();
+  expect(text).not.toContain('暂无数据');
+  expect(text).not.toContain('启帆');
+  await app.button('重新加载').click();
+  await app.top().getByText('暂无数据').waitFor();
+});
+
+test('figures belong to the year that is marked, however late another one answers', async () => {
+  await openCustomer('澄明数据科技有限公司');
+  await open('财务');
+  const profit = () => app.top().locator('.util-detail-list').first().textContent();
+  const year = new Date().getFullYear();
+  await expect.poll(profit).toContain('净利润');
+  const newest = await profit();
+  app.backend.disturb(`GetDataIndicatiorCompare`, { delay: 800 });
+  await app
+    .top()
+    .getByRole('button', { name: String(year - 1) })
+    .click();
+  await app
+    .top()
+    .getByRole('button', { name: String(year) })
+    .click();
+  await expect.poll(profit).toBe(newest);
+  await app.page.waitForTimeout(1000);
+  expect(await profit()).toBe(newest);
+});
