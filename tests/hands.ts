@@ -35,9 +35,8 @@ export async function choose(phone: Phone, label: string, option: string): Promi
   await popup(phone).waitFor({ state: 'detached' });
 }
 
-/** Turns the wheel of a field. */
-export async function turnTo(phone: Phone, label: string, option: string): Promise<void> {
-  await field(phone, label).click();
+/** Turns the wheel that has opened. */
+export async function turnWheel(phone: Phone, option: string): Promise<void> {
   await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });
   const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
   const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
@@ -46,6 +45,12 @@ export async function turnTo(phone: Phone, label: string, option: string): Promi
   await phone.page.waitForTimeout(500);
   await popup(phone).getByRole('button', { name: '确定' }).click();
   await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Turns the wheel of a field. */
+export async function turnTo(phone: Phone, label: string, option: string): Promise<void> {
+  await field(phone, label).click();
+  await turnWheel(phone, option);
 }
 
 /** Opens the newest to-do that says so. */

@@ -37,7 +37,7 @@ export interface ContractDetailState {
   detail?: ContractDetail;
   /** What is owed and has been paid, and the subjects that it can be narrowed to. */
   receivablesDataArr?: ReceivableItem[];
-  dataList: SubjectOption[];
+  dataList?: SubjectOption[];
   projectType: Id;
   saleContratUnitArr?: SaleContractUnit[];
   /** Its subjects are paid in different ways. */
@@ -91,7 +91,6 @@ const configs = new Map<string, BusinessConfig>();
 onSignOut(() => configs.clear());
 
 export const contractDetail = defineModel<ContractDetailState>(ContractNamespace.contractDetail, {
-  dataList: [allSubjects],
   projectType: ContractType.ALL,
 })({
   getContractDetail: load(

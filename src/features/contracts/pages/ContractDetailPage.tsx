@@ -127,7 +127,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
   // ---- 费用信息 ----
 
   private renderReceivables({ Receivables = [] }: ContractDetail): ReactNode {
-    const [rows = [], subjects, chosen] = [
+    const [rows = [], subjects = [], chosen] = [
       this.getState('receivablesDataArr'),
       this.getState('dataList'),
       this.getState('projectType'),
