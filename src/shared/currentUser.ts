@@ -57,10 +57,23 @@ const userFacts = [
   ...dutyFlags,
 ];
 
+const storedMarks = [
+  'UserName',
+  'IsLogin',
+  'UserData',
+  'localVisitors',
+  'scanImg',
+  'CustomerSelectHistory',
+  // What the phone listens to
+  'allscenes',
+  'allscenesIDS',
+  'allTakeScenesID',
+  'messageScenesID',
+];
+
 /** Removes the marks of a sign-in, and what the person has entered, scanned or searched for. Who he was stays known until the next one. */
 export function clearUserMarks(): void {
-  for (const mark of ['UserName', 'IsLogin', 'UserData', 'localVisitors', 'scanImg', 'CustomerSelectHistory'])
-    localStorage.removeItem(mark);
+  for (const mark of storedMarks) localStorage.removeItem(mark);
   for (const mark of ['menus', 'visitors', 'tempVisitorDetail']) sessionStorage.removeItem(mark);
   sharedCache.user = undefined;
 }

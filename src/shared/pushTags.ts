@@ -1,5 +1,4 @@
 import type { NotificationSceneItem } from '@/api/home/records';
-import { onSignOut } from '@/framework/application';
 import { jpushRegisterTag } from '@/framework/bridge';
 
 /** The kinds of messages that people choose from, in the order in which the server knows them. */
@@ -10,10 +9,6 @@ export const onlyMessageScenes = (scenes?: NotificationSceneItem[] | null): Noti
 
 /** What the phone listens to: the scenes that the sign-in has chosen, work orders for one, and kinds of messages. */
 const lists = { signIn: 'allTakeScenesID', messages: 'messageScenesID' };
-
-onSignOut(() => {
-  for (const key of Object.values(lists)) localStorage.removeItem(key);
-});
 
 export const keepTaken = (list: keyof typeof lists, scenes: NotificationSceneItem[]): void =>
   localStorage.setItem(lists[list], JSON.stringify(scenes.map(({ ID }) => ID)));

@@ -1,13 +1,8 @@
 import { userProfileService } from '@/api/account/services';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
-import { onSignOut } from '@/framework/application';
 import type { EffectTools } from '@/framework/models';
 import { keepTaken, onlyMessageScenes, registerPushTags } from '@/shared/pushTags';
-
-onSignOut(() => {
-  for (const key of ['allscenes', 'allscenesIDS']) localStorage.removeItem(key);
-});
 
 const store = (records: Record<string, unknown>): void => {
   for (const [key, record] of Object.entries(records)) localStorage.setItem(key, JSON.stringify(record));

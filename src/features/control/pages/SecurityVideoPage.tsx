@@ -5,7 +5,7 @@ import type { CameraItem } from '@/api/control/records';
 import { Popup } from '@/components/Popup';
 import { Tap } from '@/components/Tap';
 import '@/components/rows.css';
-import { openUrlAPP } from '@/framework/bridge';
+import { isSimulated, openUrlAPP } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
@@ -36,11 +36,11 @@ export class SecurityVideoPage extends SearchListPage<SecurityVideoState> {
   };
 
   /** The recording has a web view of its own, which the shell opens; a plain browser stays in this one. */
-  private playBack = ({ OriginalDeviceID, EquipmentName }: CameraItem): void => {
+  private playBack = async ({ OriginalDeviceID, EquipmentName }: CameraItem): Promise<void> => {
     const address = `h5Playback?${new URLSearchParams({ OriginalDeviceID, EquipmentName: EquipmentName ?? '' })}`;
     const { h5Url } = config.server;
     if (!h5Url || location.hostname === 'localhost') this.goTo(`/workorderH5/${address}`);
-    else void openUrlAPP(h5Url + address);
+    else if (isSimulated(await openUrlAPP(h5Url + address))) location.assign(h5Url + address);
   };
 
   override renderHeadBody(): ReactNode {
@@ -87,7 +87,7 @@ export class SecurityVideoPage extends SearchListPage<SecurityVideoState> {
               <button
                 type="button"
                 className="adm-button adm-button-block"
-                onClick={() => this.playBack(camera)}
+                onClick={() => void this.playBack(camera)}
               >
                 查看回放
               </button>
