@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone } from './app';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+const rows = (phone: Phone) => phone.top().locator('.approval');
+const asked = (action: string) => Object.fromEntries(app.backend.received(action).at(-1)!.query);
+
+test('requests are found by tab, state, catalogue and text', async () => {
+  await app.open('/approvals/approval?as=chenzhiyuan');
+  await rows(app).first().waitFor();
+  expect(asked('GetMyWaitTasks')).toMatchObject({ Flag: '1', pageIndex: '1', flowCatalogueIDs: '' });
+  expect(await rows(app).filter({ hasText: '用章' }).innerText()).toContain('退回原因：合同附件缺少报价单');
+
+  await app.button('我发起的').click();
+  await rows(app).filter({ hasText: '提交给沈嘉宁' }).waitFor();
+  await app.top().getByText('已办结').click();
+  await rows(app).filter({ hasText: '第1批维修耗材报销' }).waitFor();
+  expect(asked('GetProjects')).toMatchObject({ flag: '2', status: '-10' });
+  await app.button('全部').click();
+  await app.button('人事行政').click();
+  await app.top().getByText('暂无数据').waitFor();
+
+  // Another tab begins with what is still under way.
+  await app.button('我经手的').click();
+  await app.button('我发起的').click();
+  await rows(app).filter({ hasText: '春节返乡探亲' }).waitFor();
+  await app.top().getByPlaceholder('搜索流水号、标题').fill('盖章');
+  await expect.poll(() => rows(app).count()).toBe(1);
+
+  await app.button('发起申请').click();
+  await app.top().getByPlaceholder('搜索表单名').fill('用章');
+  await app.top().getByText('用章申请').click();
+  expect(decodeURIComponent(app.route())).toMatch(/catalogue\/create\/form\/6102\?flowName=用章申请$/);
+});
+
+test('a request goes back to whoever made it, with the reason', async () => {
+  await app.open('/approvals/parts/20423?as=zhoumin');
+  await app.top().getByText('审批人', { exact: true }).click();
+  await app.top().getByText('转项目经理').click();
+  await app.top().getByText('沈嘉宁').click();
+  await app.button('确定').click();
+  await app.top().getByText('转项目经理 沈嘉宁').waitFor();
+
+  await app.top().getByText('退回', { exact: true }).click();
+  await app.top().getByText('提交申请').waitFor();
+  await app.button('退回').click();
+  await app.top().locator('.fault').getByText('退回意见必填。').waitFor();
+  await app.top().getByPlaceholder('请填写您的退回意见(必填)').fill('请写明工作交接人');
+  // The answer gets lost, but the request has gone back: it isn't sent again.
+  app.backend.disturb('POST WorkFlow/FlowProcess/ReturnProject', { lose: true });
+  await app.button('退回').click();
+  await app.button('知道了').click();
+  await app.button('退回').click();
+  await expect.poll(() => app.message()).toBe('退回成功');
+  expect(app.backend.received('ReturnProject')).toHaveLength(1);
+
+  const maker = await app.newPhone();
+  await maker.open('/approvals/approval?as=wuhaifeng');
+  const row = rows(maker).filter({ hasText: '参加孩子家长会' });
+  await row.getByText('退回原因：请写明工作交接人').waitFor();
+});
+
+test('a page that decides on a request leads back when there is none', async () => {
+  await app.open('/approvals/workflow/2?as=zhoumin');
+  await rows(app).first().or(app.top().getByText('暂无数据')).waitFor();
+  await app.open('/approvals/workflow/2/return');
+  await expect.poll(() => app.route()).not.toContain('return');
+});
