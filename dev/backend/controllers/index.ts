@@ -13,6 +13,7 @@ import { files } from './files.ts';
 import { flowstate } from './flowstate.ts';
 import { gallery } from './gallery.ts';
 import { home } from './home.ts';
+import { leasing } from './leasing.ts';
 import { library } from './library.ts';
 import { apps, my } from './my.ts';
 import { scheduling } from './scheduling.ts';
@@ -32,6 +33,7 @@ const forStaff = [
   documents,
   fees,
   home,
+  leasing,
   library,
   my,
   scheduling,

@@ -6,7 +6,6 @@ import {
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import type { Document } from '../data/documents.ts';
 import { faceTable, favoriteTypes, versions } from '../data/my.ts';
-import { groups } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { now } from '../data/times.ts';
 import { asked, found, newID, paged } from '../lists.ts';
@@ -98,9 +97,6 @@ export const my: Controllers = {
       data.favorites = rest;
       return true;
     },
-  },
-  'RentalProject/RentalProjectWeekly': {
-    'GET GetIsManager': ({ user }) => ({ IsManager: user.GroupCodes.includes(groups.manager) }),
   },
 };
 

@@ -99,6 +99,8 @@ const staff: Row[] = [
   ['林国栋', '物业管理处', '项目副经理'],
   ['丁晓明', '秩序维护部', '停车场收费员'],
   ['欧阳兰', '客服部', '客服主管'],
+  ['程思远', '招商部', '招商主管', 'chengsiyuan'],
+  ['方雨桐', '招商部', '招商专员', 'fangyutong'],
 ];
 
 export const people = (): Person[] =>
@@ -122,7 +124,7 @@ export const deptOf = ({ DeptName }: { DeptName: string }) =>
 
 /** The initial of a surname in pinyin, which groups the contacts. */
 export const initials: Record<string, string> = Object.fromEntries(
-  'C陈 D丁 F范 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
+  'C陈程 D丁 F范方 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
     .split(' ')
     .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
 );

@@ -2,7 +2,12 @@ import { CustomerType } from '../../../src/api/customers/records.ts';
 
 export const firm = '澜湾物业服务有限公司';
 
-export const parks = () => [{ ID: 1, ParkName: '澜湾商务园' }];
+/** The third has no buildings yet. */
+export const parks = () => [
+  { ID: 1, ParkName: '澜湾商务园' },
+  { ID: 2, ParkName: '云栖科技园' },
+  { ID: 3, ParkName: '湖畔文创园' },
+];
 
 export interface Tenant {
   ID: number;
