@@ -29,7 +29,7 @@ test.each(['ios', 'android'] as const)(
     await row('清理缓存').click();
     await expect.poll(() => answer('清理缓存')).toBe('失败：{"errmsg":"空间不足"}');
     await row('当前位置').click();
-    await expect.poll(() => answer('当前位置')).toContain('文三路398号');
+    await expect.poll(() => answer('当前位置')).toContain('江南大道588号');
     expect(await answer('开始录音')).toBe('等待中...');
     await row('结束录音').click();
     await expect.poll(() => answer('开始录音')).toMatch(/^record\d{14}\.wav，4044 字节$/);

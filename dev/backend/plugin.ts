@@ -1,5 +1,6 @@
 import type { Plugin } from 'vite';
 import { Backend } from './backend.ts';
+import { mapKey } from './controllers/control.ts';
 import { defaultPassword, groups, type Person } from './data/people.ts';
 
 /** What the rights of a group are good for when somebody tries the client. */
@@ -22,6 +23,11 @@ const byPerson: Record<string, string> = {
   mengxue: '初始密码，首次登录要修改',
 };
 
+const sampleSettings = JSON.stringify({
+  defaultPassword,
+  map: { key: mapKey, address: 'api/Map/Index/Script' },
+});
+
 function usesOf({ GroupCodes, LoginName }: Person): string {
   const uses = [...GroupCodes.map(code => byGroup[code]), byPerson[LoginName]].filter(Boolean);
   return uses.join('、') || '报修和申请';
@@ -42,11 +48,9 @@ export function backendPlugin(backend = new Backend()): Plugin {
   };
   return {
     name: 'stand-in-backend',
-    // The settings that come with the client name no first password; the sample firm has one.
+    // The settings that come with the client name no first password and no map service; the sample firm has both.
     transformIndexHtml: (_, { server }) =>
-      server && [
-        { tag: 'script', children: `client.defaultPassword = '${defaultPassword}';`, injectTo: 'head' },
-      ],
+      server && [{ tag: 'script', children: `Object.assign(client, ${sampleSettings});`, injectTo: 'head' }],
     configureServer(server) {
       server.middlewares.use('/api', backend.handle);
       server.httpServer?.once('listening', () => setTimeout(announce, 300));

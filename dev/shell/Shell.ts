@@ -16,9 +16,9 @@ export class Shell {
     getVersion: () => '3.2.1',
     getHotUpdateVersion: () => '3.2.1.16',
     getLocation: () => ({
-      Latitude: 30.27912,
-      Longitude: 120.12456,
-      Address: '浙江省杭州市西湖区文三路398号',
+      Latitude: 30.2086,
+      Longitude: 120.2107,
+      Address: '杭州市滨江区江南大道588号',
       DeviceID: 'A1C9-07',
     }),
     faceCollection: () => face.split(',')[1],

@@ -85,8 +85,17 @@ const types: Record<string, string> = {
   js: 'text/javascript',
 };
 
-/** What cameras show, and the stand-in for their maker's player. Players ask for it without a token. */
+/** The key that the development server gives the client for the stand-in map. */
+export const mapKey = 'sample-map';
+
+/** What cameras show, the stand-in for their maker's player, and the map. They are asked for without a token. */
 export const video: Controllers = {
+  'Map/Index': {
+    'GET Script': ({ query }) => {
+      if (asked(query, 'key') !== mapKey) throw new Refusal('地图服务的密钥不正确', 403);
+      return new FileAnswer(types.js, readFileSync('dev/backend/map.js'));
+    },
+  },
   'Video/Clip': {
     'GET Get': ({ id }) => {
       const type = types[id.split('.').pop()!];
