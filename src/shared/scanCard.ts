@@ -1,5 +1,8 @@
+import { cardIdentifyService } from '@/api/clues/services';
+import type { PersonalContact } from '@/api/contactPersons/records';
+import { cardImageFormData } from '@/api/shared/uploads';
 import { scanBusinessCard } from '@/framework/bridge';
-import { dataUrlToFile } from '@/framework/utils/dataUrls';
+import { dataUrlToFile, dataUrlToJpgFile } from '@/framework/utils/dataUrls';
 
 /** In pixels: a card can be read by it, and the device has room for the picture. */
 const longestSide = 2000;
@@ -21,4 +24,27 @@ export async function scanCard(): Promise<boolean> {
   if (!picture) return false;
   localStorage.setItem('scanImg', await scaled(picture));
   return true;
+}
+
+/** What stands on a card, as far as it could be read. */
+export interface ReadCard extends Pick<PersonalContact, 'FullName' | 'Mobile' | 'Email' | 'Position'> {
+  CompanyName?: string;
+  /** The stored picture. */
+  Attach?: unknown;
+}
+
+/** Has the server read the card that was taken last. */
+export async function readCard(): Promise<ReadCard> {
+  const picture = dataUrlToJpgFile(localStorage.getItem('scanImg'), 'img');
+  if (!picture) throw { errmsg: '没有名片照片，请返回重新扫描' };
+  const { Attach, CardReader } = await cardIdentifyService.cardIdentify(cardImageFormData(picture));
+  const { formatted_name, title, telephone, email, organization } = CardReader?.data ?? {};
+  return {
+    Attach,
+    FullName: formatted_name?.[0]?.item,
+    Position: title?.[0]?.item,
+    Mobile: telephone?.[0]?.item?.number,
+    Email: email?.[0]?.item,
+    CompanyName: organization?.[0]?.item?.name,
+  };
 }

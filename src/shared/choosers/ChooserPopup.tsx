@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import { PickerBar } from '../pickers/PickerBar';
+import { Chooser } from './Chooser';
+import '../pickers/SelectModal.css';
+
+export interface ChooserPopupProps<T> {
+  isOpen?: boolean;
+  close: () => void;
+  /** Receives what was chosen, if anything. */
+  selected: (row: T) => unknown;
+}
+
+interface PopupState {
+  isBusy: boolean;
+}
+
+/**
+ * The same over a page, which embeds it closed. Each opening begins without a choice: who was looked at for one record
+ * is not taken for another.
+ */
+export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, P & ChooserPopupProps<T>> {
+  protected abstract readonly title: string;
+  protected confirmText = '确定';
+  protected busyText = this.confirmText;
+
+  override componentDidMount(): void {
+    if (this.props.isOpen) this.open();
+  }
+
+  override componentDidUpdate(before: Readonly<Chooser<T, P & ChooserPopupProps<T>>['props']>): void {
+    super.componentDidUpdate(before);
+    if (this.props.isOpen && !before.isOpen) this.open();
+  }
+
+  protected open(): void {
+    void this.inputSearchWithCur({ Key: undefined, dataItem: undefined });
+  }
+
+  /** Without a choice the popup only closes. */
+  protected confirm(): unknown {
+    const chosen = this.getState('dataItem') as T | undefined;
+    this.props.close();
+    if (chosen) this.props.selected(chosen);
+    return undefined;
+  }
+
+  private confirmOnce = async (): Promise<void> => {
+    if ((this.state as PopupState).isBusy) return;
+    this.setState({ isBusy: true });
+    try {
+      await this.confirm();
+    } finally {
+      this.setState({ isBusy: false });
+    }
+  };
+
+  override render(): ReactNode {
+    const { isOpen, close } = this.props;
+    const { isBusy } = this.state as PopupState;
+    return (
+      <Popup name={this.title} position="full" className="tree-model" visible={isOpen} onClose={close}>
+        <PickerBar onBack={close}>{this.title}</PickerBar>
+        {this.renderSearch({ placeholder: this.searchText })}
+        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
+          {this.getListView()}
+        </div>
+        <Foot
+          buttons={[
+            { text: '取消', onTap: close },
+            {
+              text: isBusy ? this.busyText : this.confirmText,
+              onTap: this.confirmOnce,
+              primary: true,
+              disabled: isBusy,
+            },
+          ]}
+        />
+      </Popup>
+    );
+  }
+}

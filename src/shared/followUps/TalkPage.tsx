@@ -1,0 +1,144 @@
+import type { ReactNode } from 'react';
+import type { Action, Answering } from '@/framework/models';
+import { toast } from '@/framework/toast';
+import { noteWork } from '@/framework/underWay';
+import { CommonDetailPage } from '../pages/CommonDetailPage';
+import { hear } from '../voice/hear';
+import { VoiceLayer } from '../voice/VoiceLayer';
+import type { FollowUp, FollowUpThread } from './followUps';
+import { TalkBar, type TalkMenuEntry } from './TalkBar';
+
+export interface TalkState {
+  /** Whoever answers types; otherwise they speak. */
+  inputType?: boolean;
+  /** What has been typed, by the ID of what it answers: it reaches nobody else. */
+  drafts?: Readonly<Partial<Record<number, string>>>;
+  /** The reply that is being answered. */
+  replyItem?: FollowUp;
+  /** The server is turning speech into text. */
+  isTranslating?: boolean;
+}
+
+export interface TalkTexts {
+  /** Leads whoever is in charge to the form of a follow-up. */
+  add: string;
+  /** Stands in the box of everybody else. */
+  answer: string;
+  /** The name of who is answered follows it. */
+  answerTo: string;
+  /** Before there is anything to answer: what stands in the box, and what is said to a tap and to a voice. */
+  none: string;
+  nothingToAnswer: string;
+  nobodyToAnswer: string;
+  /** What is said to a text that is missing, unless it is what blanks get. */
+  missing?: string;
+}
+
+const blank = '内容不能为空';
+
+/**
+ * The page of a record that people follow up and talk about. Its page says what there is, in which words, and how an
+ * answer is sent; the bar at its foot keeps text and addressee together until the answer has arrived.
+ */
+export abstract class TalkPage<
+  S extends object = Record<string, unknown>,
+  M = unknown,
+  R = M,
+> extends CommonDetailPage<S & TalkState> {
+  protected abstract readonly talkTexts: TalkTexts;
+
+  /** The newest first. */
+  protected abstract getThreads(): readonly FollowUpThread<M, R>[];
+  /** Sends what was typed. */
+  protected abstract write(text: string, to: FollowUp): Action & Answering<unknown>;
+  /** Sends what was spoken: a new follow-up where nobody is answered. */
+  protected abstract say(recording: File, to?: FollowUp): Action & Answering<unknown>;
+  /** Shows what has arrived. */
+  protected abstract reload(): unknown;
+
+  /** Whether the user adds follow-ups; others only answer them. */
+  protected isInCharge(): boolean {
+    return false;
+  }
+
+  protected addFollowUp(): void {}
+
+  protected getTalkMenu(): readonly TalkMenuEntry[] {
+    return [];
+  }
+
+  protected answer = (replyItem?: FollowUp): void => {
+    const former = this.getState('replyItem');
+    if (!replyItem && former) this.draft(former, undefined);
+    this.inputAt({ replyItem });
+  };
+
+  /** Without a choice an answer goes to the newest follow-up, or to the one that its text was begun for. */
+  private get addressee(): FollowUp | undefined {
+    const chosen = this.getState('replyItem');
+    if (chosen || this.isInCharge()) return chosen;
+    const threads = this.getThreads();
+    const drafts = this.getState('drafts');
+    return threads.find(({ ID }) => drafts?.[ID]) ?? threads[0];
+  }
+
+  private draft({ ID }: FollowUp, text: string | undefined): void {
+    this.inputAt({ drafts: { ...this.getState('drafts'), [ID]: text } });
+  }
+
+  private arrived(to?: FollowUp): unknown {
+    if (to && this.getState('replyItem')?.ID === to.ID) this.inputAt({ replyItem: undefined });
+    return this.reload();
+  }
+
+  private sendText = (): unknown => {
+    const to = this.addressee!;
+    const text = this.getState('drafts')?.[to.ID];
+    if (!text?.trim()) {
+      toast.fail((!text && this.talkTexts.missing) || blank, 1);
+      return undefined;
+    }
+    const after = () => {
+      this.draft(to, undefined);
+      this.arrived(to);
+    };
+    return this.send(this.write(text, to), { creates: true, after });
+  };
+
+  private speak = async (): Promise<void> => {
+    const to = this.addressee;
+    const send = async (recording: File) => {
+      this.inputAt({ isTranslating: true });
+      const sent = this.dispatch(this.say(recording, to));
+      noteWork(sent);
+      await sent.finally(() => this.inputAt({ isTranslating: false }));
+    };
+    if (await hear(send)) this.arrived(to);
+  };
+
+  protected renderTalk(): ReactNode {
+    const { add, answer, answerTo, none, nothingToAnswer, nobodyToAnswer } = this.talkTexts;
+    const chosen = this.getState('replyItem');
+    const to = this.addressee;
+    const adds = !to && this.isInCharge();
+    const refuse = () => toast.fail(nothingToAnswer);
+    return (
+      <>
+        <TalkBar
+          isTyping={this.getState('inputType')}
+          onSwitch={() => this.inputAt({ inputType: !this.getState('inputType') })}
+          placeholder={chosen ? answerTo + (chosen.author ?? '') : to ? answer : adds ? add : none}
+          text={to && (this.getState('drafts')?.[to.ID] ?? '')}
+          onType={text => to && this.draft(to, text)}
+          onSend={this.sendText}
+          onTapText={to ? undefined : adds ? () => this.addFollowUp() : refuse}
+          holdText={chosen ? `按住说话回复${chosen.author ?? ''}` : '按住说话'}
+          onSpeak={this.speak}
+          refusal={to || adds ? undefined : nobodyToAnswer}
+          menu={this.getTalkMenu()}
+        />
+        {this.getState('isTranslating') && <VoiceLayer state="converting" />}
+      </>
+    );
+  }
+}
