@@ -81,3 +81,8 @@ export function requireRow<T extends { ID: number }>(rows: T[], id: unknown, mes
 }
 
 export const newID = (rows: { ID: number }[]): number => Math.max(1000, ...rows.map(({ ID }) => ID)) + 1;
+
+/** Names what the client tells and the samples have no use for. */
+export function ignored(body: Row, ...names: string[]): void {
+  for (const name of names) void body[name];
+}

@@ -1,4 +1,4 @@
-import { type DateValue, formatDate, parseDate } from '@/framework/utils/dates';
+import { type DateValue, formatDate, parseDate } from '../framework/utils/dates.ts';
 
 /** The period of the reports that the investment staff write. The server sends it as text. */
 export const WeeklyType = { Week: '1', HalfMonth: '2', Month: '3' } as const;

@@ -13,7 +13,7 @@ function findOwn(call: Call): PersonalContact {
 }
 
 /** A manager may call whom people of his department have entered. */
-function withRights(contact: PersonalContact, { data, user }: Call): PersonalContact {
+export function withRights(contact: PersonalContact, { data, user }: Call): PersonalContact {
   const inputer = data.people.find(({ ID }) => ID === contact.InputerID);
   const isAbove = /经理$/.test(user.Position) && inputer?.DeptName === user.DeptName;
   return { ...contact, IsAuthority: isAbove || contact.InputerID === user.ID };
@@ -25,10 +25,10 @@ const fields = [
   ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue'],
 ];
 
-const given = (body: Record<string, unknown>): Partial<PersonalContact> =>
+export const givenContact = (body: Record<string, unknown>): Partial<PersonalContact> =>
   Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
 
-const inputerOf = ({ ID, RealName, Mobile }: Person) => ({
+export const inputerOf = ({ ID, RealName, Mobile }: Person) => ({
   InputerID: ID,
   Inputer: RealName,
   InputerMobile: Mobile,
@@ -43,14 +43,14 @@ export const contactPersons: Controllers = {
       }).map(contact => withRights(contact, call)),
     'GET Get': call => withRights(find(call), call),
     'POST Post': ({ body, data, user }): PersonalAnswer | PersonalContact => {
-      const contact = { ...given(body), ...inputerOf(user), ID: newID(data.contacts) };
+      const contact = { ...givenContact(body), ...inputerOf(user), ID: newID(data.contacts) };
       const known = data.contacts.find(({ Mobile }) => Mobile && Mobile === contact.Mobile);
       if (body.NeedCheck && known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };
       data.contacts.push(contact);
       return contact;
     },
     'PUT Put': call => {
-      Object.assign(findOwn(call), given(call.body));
+      Object.assign(findOwn(call), givenContact(call.body));
       return true;
     },
     'DELETE Delete': call => {

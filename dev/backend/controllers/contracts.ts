@@ -235,10 +235,4 @@ export const contracts: Controllers = {
       return data.parks;
     },
   },
-  'RentalProject/Index': {
-    'GET GetRentalProjectByContractID': ({ data, query }) => {
-      const { RentalProjectID } = requireRow(data.contracts, asked(query, 'contractID'), '合同不存在');
-      return RentalProjectID && { ID: RentalProjectID, ProjectName: '澄明数据扩租项目' };
-    },
-  },
 };

@@ -14,6 +14,9 @@ import { flowstate } from './flowstate.ts';
 import { gallery } from './gallery.ts';
 import { home } from './home.ts';
 import { leasing } from './leasing.ts';
+import { leasingProjects } from './leasingProjects.ts';
+import { leasingReports } from './leasingReports.ts';
+import { leasingRooms } from './leasingRooms.ts';
 import { library } from './library.ts';
 import { apps, my } from './my.ts';
 import { scheduling } from './scheduling.ts';
@@ -34,6 +37,9 @@ const forStaff = [
   fees,
   home,
   leasing,
+  leasingProjects,
+  leasingReports,
+  leasingRooms,
   library,
   my,
   scheduling,

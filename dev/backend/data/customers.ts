@@ -82,7 +82,7 @@ function yearsOf(index: number): ContributionYear[] {
 function settlementsOf({ ID }: Tenant, index: number): Settlement[] {
   const all = parks();
   // One has no park, another one two.
-  const own = index === 10 ? [] : index === 9 ? all : all.slice(0, 1);
+  const own = index === 10 ? [] : all.slice(0, index === 9 ? 2 : 1);
   return own.map(({ ID: ParkID, ParkName }, place) => ({
     CustomerID: ID,
     ParkID,

@@ -11,6 +11,9 @@ import { alarms, documentFiles, documents } from './documents.ts';
 import { files, type StoredFile, samplePicture } from './files.ts';
 import { goods, goodsPictures, suppliers, wareHouses } from './goods.ts';
 import { inspections } from './inspections.ts';
+import { projectFiles, rentalProjects } from './leasingProjects.ts';
+import { weeklyReports } from './leasingReports.ts';
+import { leasingRooms } from './leasingRooms.ts';
 import { ledger } from './ledger.ts';
 import { libraryEntries } from './library.ts';
 import { personal } from './my.ts';
@@ -53,6 +56,11 @@ export const sampleData = () => {
     contacts: contactPersons(staff),
     ...leases,
     receivables: receivables(leases.contracts, leases.contractTerms),
+    ...rentalProjects(staff),
+    ...leasingRooms(),
+    weeklyReports: weeklyReports(staff),
+    /** How often the leasing staff report: a `WeeklyType`. */
+    weeklyType: '1',
     parks: parks(),
     tenants: tenants(),
     customers: clients,
@@ -86,6 +94,7 @@ export const sampleData = () => {
       ...stockPictures,
       ...contractFiles(leases.contracts),
       ...customerFiles(clients),
+      ...projectFiles(),
       ...documentFiles(papers, alarmRecords),
       ...pictures,
       ...facePictures,

@@ -123,6 +123,8 @@ export interface RentalProject {
   Inputer?: string;
   InputerID?: number;
   InputTime?: string;
+  /** What it goes by once it has been reported upwards. */
+  WholePlanRentalProjectID?: number;
 }
 
 /** What a project's contact persons are sent as. Those of a clue keep the fields that they came with. */
