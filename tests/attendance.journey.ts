@@ -123,7 +123,7 @@ test.each([
         arrive: () => answer('complete', { position: { lng: 120.2105, lat: 30.2084 } }),
       });
   });
-  await phone.page.getByText('重新定位').click();
+  await phone.button('重新定位').click();
   await phone.page.getByText('加载中...').waitFor();
   await phone.page.evaluate(() => (window as any).arrive());
   await phone.page.getByText('当前定位：').waitFor();

@@ -55,7 +55,7 @@ test('a counter without a tab is named over its list, and says nothing about the
     .top()
     .getByText(/^租户报修 · \d{4}年\d+月$/)
     .waitFor();
-  await expect.poll(() => rows().count()).toBe(tenants);
+  await expect.poll(() => rows().count()).toBe(Math.min(tenants, 15));
   await expect.poll(() => tab('全部').innerText()).toBe(`全部${all}`);
 
   // Days take the place of the month.
