@@ -56,10 +56,11 @@ function findProjects(call: Call): StoredRentalProject[] {
   asked(query, 'IsSearchSelect');
   if (asked(query, 'NeedCheckRole') === 'false' && !isLeasingManager(call))
     throw new Refusal('您没有查看项目库的权限');
-  if (!is('IsSelfProjects') && !is('IsLibrary') && !isHead(call)) throw new Refusal('您没有处理项目的权限');
+  const isForAll = !is('IsSelfProjects') && (isLeasingManager(call) || isHead(call));
+  asked(query, 'IsLibrary');
   const rows = data.rentalProjects.filter(
     project =>
-      (!is('IsSelfProjects') || isOwn(project, call)) &&
+      (isForAll || isOwn(project, call)) &&
       (!allotted || String(!!project.ProjectManagerID) === allotted) &&
       (!notStatus || String(project.Status) !== notStatus) &&
       (!models.length || project.EntryModelValue?.split(',').some(value => models.includes(value))),
