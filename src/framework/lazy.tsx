@@ -1,4 +1,5 @@
 import { Component, type ComponentType, type ReactNode } from 'react';
+import { flushSync } from 'react-dom';
 import { GoneError } from './fetchFirst';
 import { LoadingSpinner } from './frame/LoadingSpinner';
 import { NavBar } from './frame/NavBar';
@@ -11,6 +12,7 @@ type Load = () => Promise<ComponentType<any>>;
 
 interface LazyProps {
   load: Load;
+  isPage?: boolean;
   /** What the component receives. */
   pass: object;
   loading: ReactNode;
@@ -22,23 +24,44 @@ interface LazyState {
   failure?: unknown;
 }
 
-/** Shows a component once its code is there. */
+/** The page on top of those that wait for their code or have it. */
+let topPage: Lazy | undefined;
+
+/**
+ * Shows a component once its code is there. Of the pages that one address opens, the lower comes first: the one above
+ * may work on its state.
+ */
 class Lazy extends Component<LazyProps, LazyState> {
   override state: LazyState = {};
+  private below?: Lazy;
 
   override componentDidMount(): void {
+    if (this.props.isPage) {
+      this.below = topPage;
+      topPage = this;
+    }
     void this.load();
+  }
+
+  override componentWillUnmount(): void {
+    if (topPage === this) topPage = this.below;
   }
 
   private load = async (): Promise<void> => {
     this.setState({ failure: undefined });
     try {
-      this.setState({ Loaded: await this.props.load() });
+      await this.arrive();
     } catch (failure) {
       console.error(failure);
       this.setState({ failure });
     }
   };
+
+  private async arrive(): Promise<void> {
+    if (this.state.Loaded) return;
+    const [Loaded] = await Promise.all([this.props.load(), this.below?.arrive()]);
+    flushSync(() => this.setState({ Loaded }));
+  }
 
   override render() {
     const { Loaded, failure } = this.state;
@@ -55,6 +78,7 @@ function LazyPage({ load, pass }: { load: Load; pass: Partial<RouteProps> & { wr
   return (
     <Lazy
       load={load}
+      isPage={!!wrap}
       pass={pass}
       loading={<LoadingSpinner showback={wrap && !wrap.isRoot} goBack={wrap?.goBack} />}
       failed={(failure, retry) => (
