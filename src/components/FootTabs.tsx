@@ -1,7 +1,8 @@
+import { Icon } from '@/framework/frame/Icon';
 import './FootTabs.css';
 
 interface FootTabsProps<V> {
-  tabs: readonly { title: string; value: V }[];
+  tabs: readonly { title: string; value: V; svg?: string }[];
   open: V;
   onOpen: (value: V) => void;
 }
@@ -9,7 +10,7 @@ interface FootTabsProps<V> {
 /** The parts of a page, at its foot. */
 export const FootTabs = <V extends string | number>({ tabs, open, onOpen }: FootTabsProps<V>) => (
   <nav className="tabbar foot-tabs">
-    {tabs.map(({ title, value }) => (
+    {tabs.map(({ title, value, svg }) => (
       <button
         key={value}
         type="button"
@@ -17,6 +18,7 @@ export const FootTabs = <V extends string | number>({ tabs, open, onOpen }: Foot
         aria-current={value === open ? 'page' : undefined}
         onClick={() => onOpen(value)}
       >
+        {svg && <Icon svg={svg} />}
         {title}
       </button>
     ))}

@@ -11,6 +11,10 @@ interface ReasonModalProps {
   /** What a missing reason is answered with; without it none is needed. */
   missing?: string;
   rows?: number;
+  /** A text to begin with, where one is changed. */
+  initial?: string;
+  /** How many characters it takes. */
+  count?: number;
   onClose: () => void;
   /** Receives the reason as it was typed. The dialog closes when this answers something: `send` does once it is done. */
   onOk: (reason: string) => unknown;
@@ -23,10 +27,12 @@ export function ReasonModal({
   placeholder = '请填写驳回原因',
   missing = placeholder,
   rows = 2,
+  initial = '',
+  count,
   onClose,
   onOk,
 }: ReasonModalProps) {
-  const [text, setText] = useState('');
+  const [text, setText] = useState(initial);
   const [fault, setFault] = useState<string>();
   const [isBusy, setBusy] = useState(false);
   const change = (typed: string) => {
@@ -56,7 +62,14 @@ export function ReasonModal({
     <ConfirmModal visible={visible} title={title} isBusy={isBusy} onClose={close} onOk={confirm}>
       <div className="adm-list">
         <FormRow fault={fault}>
-          <TextArea rows={rows} placeholder={placeholder} value={text} onChange={change} />
+          <TextArea
+            rows={rows}
+            placeholder={placeholder}
+            maxLength={count}
+            showCount={!!count}
+            value={text}
+            onChange={change}
+          />
         </FormRow>
       </div>
     </ConfirmModal>

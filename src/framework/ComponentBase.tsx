@@ -16,7 +16,7 @@ export interface DispatchedAction<D = any> extends Action, PageToasts {
   data: D;
 }
 
-export interface ComponentProps<S extends object = any> extends WidgetProps {
+export interface ComponentProps<S extends object = any> extends Omit<WidgetProps, 'selected'> {
   state?: ModelState<S>;
   dispatch?: (action: Action) => Promise<any>;
   /** The newest `state`, also between a dispatch and the next rendering. */

@@ -2,6 +2,7 @@ import { cardIdentifyService } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { cardImageFormData } from '@/api/shared/uploads';
 import { scanBusinessCard } from '@/framework/bridge';
+import { toast } from '@/framework/toast';
 import { dataUrlToFile, dataUrlToJpgFile } from '@/framework/utils/dataUrls';
 
 /** In pixels: a card can be read by it, and the device has room for the picture. */
@@ -25,6 +26,10 @@ export async function scanCard(): Promise<boolean> {
   localStorage.setItem('scanImg', await scaled(picture));
   return true;
 }
+
+/** What follows a scan: the page that reads the card, if there is a picture of one. */
+export const afterScan = (open: () => unknown) => (isThere: boolean) =>
+  isThere ? open() : toast.fail('名片识别失败,请重新操作!');
 
 /** What stands on a card, as far as it could be read. */
 export interface ReadCard extends Pick<PersonalContact, 'FullName' | 'Mobile' | 'Email' | 'Position'> {

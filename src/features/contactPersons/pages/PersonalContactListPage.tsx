@@ -4,10 +4,10 @@ import type { ReactNode } from 'react';
 import { AddMenu } from '@/components/AddMenu';
 import { Tabs } from '@/components/Tabs';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
 import { ContactPersonRow } from '@/shared/ContactPersonRow';
 import { callContact } from '@/shared/contactPersons';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { afterScan } from '@/shared/scanCard';
 import { type ContactRow, type ContactState, contact } from '../models/contact';
 
 /** All contact persons, from A to Z. */
@@ -67,8 +67,7 @@ export class PersonalContactListPage extends SearchListPage<ContactState> {
 
   private scan = () =>
     this.send(contact.scanclick(), {
-      after: isThere =>
-        isThere ? this.open('cluesSweepcodeCard/2') : toast.fail('名片识别失败,请重新操作!'),
+      after: afterScan(() => this.open('cluesSweepcodeCard/2')),
     });
 
   override renderFooter(): ReactNode {
