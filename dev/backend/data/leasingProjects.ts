@@ -177,7 +177,7 @@ export function rentalProjects(staff: Person[]) {
         AfterProjectStatus: project.Status,
       });
       replies.forEach(([who, text], place) => {
-        const [ToInputer, ChildParentID] = place ? [replies[place - 1][0], trackID] : [by, undefined];
+        const [ToInputer, ChildParentID] = place ? [replies[place - 1][0], trackID] : [];
         tracks.push({
           ...own,
           ...wrote(who),

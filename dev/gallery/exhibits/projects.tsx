@@ -1,3 +1,4 @@
+import { projectDetailsRoutes } from '@/features/projects/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import type { Match } from '@/framework/routing';
@@ -13,5 +14,9 @@ const ProjectListPage = lazyPage(async () => {
 export default {
   title: '招商项目',
   pages: { 招商项目: '/list' },
-  routes: ({ path }: Match) => <PageRoute path={`${path}/list`} component={ProjectListPage} />,
+  routes: ({ path }: Match) => (
+    <PageRoute path={`${path}/list`} component={ProjectListPage}>
+      {projectDetailsRoutes}
+    </PageRoute>
+  ),
 };

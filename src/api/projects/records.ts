@@ -166,6 +166,9 @@ export interface Track {
   IntentionalRooms?: string;
   /** The first is the recording of what was spoken. */
   Attachs?: { FilePath: string }[];
+  /** The tenant, where a follow-up moves the project. */
+  CompanyName?: string;
+  CreditCode?: string;
 }
 
 export interface TrackEntry {
@@ -202,7 +205,7 @@ export interface ProjectToIntention {
   StartDate: string;
   EndDate: string;
   Reason?: string;
-  projectTrackVM: Partial<Track> & Pick<RentalProject, 'CompanyName' | 'CreditCode'>;
+  projectTrackVM: Partial<Track>;
 }
 
 /** What the server has heard. */

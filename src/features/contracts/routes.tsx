@@ -1,8 +1,8 @@
 import { filesPreviewRoute } from '@/features/files/routes';
+import { projectDetailsRoutes } from '@/features/projects/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const ContractDetailPage = lazyPage(() => import('./pages/ContractDetailPage'));
 
@@ -13,7 +13,7 @@ export const contractDetailsRoutes = ({ path }: Match) => (
       <RouteSwitch>
         {filesPreviewRoute({ match: detail })}
         {contractDetailsRoutes(detail)}
-        {unavailableRoutes(detail, ['projectdetails/:projectID'])}
+        {projectDetailsRoutes(detail)}
       </RouteSwitch>
     )}
   </PageRoute>

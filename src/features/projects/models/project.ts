@@ -1,4 +1,3 @@
-import { roleConfigService } from '@/api/clues/services';
 import {
   ProjectAuditStatus,
   ProjectListTab,
@@ -15,8 +14,9 @@ import type { Id, PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { scanCard } from '@/shared/scanCard';
+import { type ManagerState, managerLoads } from '../managers';
 
-export interface ProjectListState extends ListState<RentalProjectRow> {
+export interface ProjectListState extends ListState<RentalProjectRow>, ManagerState {
   tabIndex: ProjectListTab;
   /** What the list of waiting projects holds. */
   waitingIndex?: ProjectWaitingKind;
@@ -27,10 +27,6 @@ export interface ProjectListState extends ListState<RentalProjectRow> {
   IntentionLevelValue?: string;
   EntryModelValueList?: string;
   projectCatalogue?: ProjectStatusCount[];
-  /** The user manages the leasing. */
-  isMerchantsStaff?: boolean;
-  /** The user heads the department. */
-  isInMultiRoles?: boolean;
   showWaiting?: boolean;
   /** The menu of the add button is open. */
   visible?: boolean;
@@ -90,15 +86,7 @@ export const project = defineModel<ProjectListState>(ProjectNamespace.project, {
   {
     getList: list.load,
 
-    IsMerchantsStaff: load(
-      'isMerchantsStaff',
-      async () => !!(await rentalProjectService.isMerchantsManager()),
-    ),
-
-    isInMultiRoles: load(
-      'isInMultiRoles',
-      async () => !!(await roleConfigService.isInMultiRoles({ RoleCodes: 'zhaosbmjl' })),
-    ),
+    ...managerLoads,
 
     /** The whole library is counted by itself: the catalogue knows only what the user may change. */
     getCatalogueEnumRentalProjectStatus: load(

@@ -173,6 +173,11 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     ];
   }
 
+  override renderBody(): ReactNode {
+    const list = super.renderBody();
+    return this.tab === Waiting ? <div className="row-list">{list}</div> : list;
+  }
+
   override renderItemsContent(row: RentalProjectRow): ReactNode {
     const open = () => this.open(row);
     if (this.tab !== Waiting) {

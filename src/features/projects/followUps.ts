@@ -1,0 +1,38 @@
+import type { RentalProject, RentalProjectDetail, Track } from '@/api/projects/records';
+import { formatDate } from '@/framework/utils/dates';
+import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
+
+const followUpOf = (record: Track): FollowUp<Track> => ({
+  ID: record.ID,
+  time: record.InputTime ?? '',
+  author: record.Inputer,
+  authorID: record.InputerID,
+  method: record.TrackMethod,
+  text: record.Content,
+  recording: record.Attachs?.[0]?.FilePath,
+  parentID: record.ParentID,
+  to: record.ToInputer,
+  record,
+});
+
+export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Track>[] =>
+  (TrackList ?? []).map(({ Track: track, ChildTracks }) => ({
+    ...followUpOf(track),
+    author: track.Tracker ?? track.Inputer,
+    replies: (ChildTracks ?? []).map(followUpOf),
+  }));
+
+/** A follow-up of a project. It leaves the project where it stands, unless it says otherwise. */
+export const trackOf = (project: RentalProject, track: Partial<Track>): Partial<Track> => ({
+  BeforProjectStatus: project.Status,
+  AfterProjectStatus: project.Status,
+  BeforeProjectStage: project.ProjectStageValue,
+  AfterProjectStage: project.ProjectStageValue,
+  ProjectID: project.ID,
+  ProjectName: project.ProjectName,
+  ParkID: project.ParkID,
+  ParkName: project.ParkName,
+  TrackDate: formatDate(new Date(), 'yyyy-MM-dd hh:mm'),
+  Attachs: [],
+  ...track,
+});

@@ -1,0 +1,90 @@
+import type { PersonalContact } from '@/api/contactPersons/records';
+import { personalService } from '@/api/contactPersons/services';
+import { type AttachFile, attachService } from '@/api/files/services';
+import {
+  type ProjectAuditStatus,
+  ProjectNamespace,
+  type RentalProject,
+  type RentalProjectDetail,
+  type Track,
+} from '@/api/projects/records';
+import { rentalProjectDiscernService, rentalProjectService } from '@/api/projects/services';
+import type { House } from '@/api/rooms/records';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
+import type { FollowUp } from '@/shared/followUps/followUps';
+import type { TalkState } from '@/shared/followUps/TalkPage';
+import { scanCard } from '@/shared/scanCard';
+import { type ManagerState, managerLoads } from '../managers';
+
+/** What a manager or the person in charge gives a reason for. */
+export type ProjectMove = 'shelve' | 'recover' | 'return';
+
+export interface ProjectDetailState extends TalkState, FollowUpFormState, ManagerState {
+  projectDetailData?: RentalProjectDetail;
+  files?: AttachFile[];
+  /** The tab that is open. */
+  tab?: string;
+  /** The menu of the contacts' add button is open. */
+  visible?: boolean;
+  moving?: ProjectMove;
+  showAllot?: boolean;
+  /** The reply whose text is being changed. */
+  editChildItem?: FollowUp<Track>;
+  /** What is written about, for the page that adds a follow-up. */
+  editeTrackingProject?: RentalProject;
+  /** The follow-up that is changed, or that the instruction is for. */
+  editeTrackingItem?: Track;
+  isInstruction?: boolean;
+  selectProjectOpen?: boolean;
+  /** The rooms that were picked for the project. */
+  currentSelectedRooms?: readonly House[];
+}
+
+/** One investment project, and what is done about it. */
+export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.projectdetail)({
+  ...managerLoads,
+
+  projectDetail: load('projectDetailData', ({ data }: { data: Id }) => rentalProjectService.getById(data)),
+
+  getFiles: load('files', ({ data: BindTableID }: { data: Id }) =>
+    attachService.getAll({ BindTableName: 'TQRentalProject', BindTableID, customType: '0' }),
+  ),
+
+  /** Asks anew: who may call may have changed since the project was loaded. */
+  getContactDetail: ({ data }: { data: Id }, { call }): Promise<PersonalContact> =>
+    call(() => personalService.get(data)),
+
+  scanclick: (_: {}, { call }): Promise<boolean> => call(scanCard),
+
+  quickAddTrack: ({ data }: { data: Partial<Track> & { TraceDate?: string } }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.quickAddTrack(data)),
+
+  quickEditeTrack: ({ data }: { data: Track }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.quickEditTrack(data, data.ID)),
+
+  speakTrack: ({ data }: { data: FormData }, { call }): Promise<unknown> =>
+    call(() => rentalProjectDiscernService.discernVoiceAddTrack(data)),
+
+  postTrack: ({ data }: { data: Partial<Track> }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.postTrack(data)),
+
+  deleteProject: ({ data }: { data: Id }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.deleteProject(data)),
+
+  transferProject: ({ data }: { data: { ProjectIDs: Id[]; UserId: Id } }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.transfer(data)),
+
+  projectAudit: (
+    { data }: { data: { AfterAuditStatus: ProjectAuditStatus; ID: Id; Remark: string } },
+    { call },
+  ): Promise<unknown> => call(() => rentalProjectService.projectAudit(data)),
+
+  checkRentalProjectRepeat: ({ data: RentalProjectID }: { data: Id }, { call }) =>
+    call(() => rentalProjectService.checkRentalProjectRepeat({ RentalProjectID })),
+
+  reportProject: ({ data: rentalProjectID }: { data: Id }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.report({ rentalProjectID })),
+});
