@@ -1,5 +1,6 @@
 import {
   type ControlPermission,
+  DataType,
   EventType,
   type FlowForm,
   type FlowVariable,
@@ -62,6 +63,8 @@ export class OpenForm {
   /** It has just been created; a saved one is shown as it was saved. */
   readonly isNew: boolean;
   readonly isReadOnly: boolean;
+  /** No field in its body can be changed; opinions and signatures may be given elsewhere. */
+  readonly isOnlyRead: boolean;
   /** It asks for what is wanted on the way to another node. */
   readonly isForRoute: boolean;
   /** The controls without the cells of sub-tables. */
@@ -115,8 +118,19 @@ export class OpenForm {
     for (const table of this.tables)
       for (const { code } of table.columns) this.tableOfColumn.set(code, table);
     this.patterns = this.form.Controls.filter(({ ControlCode }) => !this.cell(ControlCode));
+    this.isOnlyRead =
+      this.isReadOnly ||
+      (policy.items === 'body' &&
+        !this.isForRoute &&
+        !this.patterns.some(control => this.isOpenInBody(control)));
     if (policy.conditions) this.readSwitches(parts.defined);
     for (const { ControlCode, ShowID } of this.patterns) if (ShowID) this.follow(ShowID, ControlCode);
+  }
+
+  private isOpenInBody({ ControlCode, DataType: type, StorageRegion }: FormControl): boolean {
+    const { IsVisible, IsEditable } = this.permission(ControlCode) ?? {};
+    const isInBody = type === DataType.File || [0, 6].includes(Number(StorageRegion ?? 0));
+    return !!IsVisible && !!IsEditable && isInBody;
   }
 
   get form(): FlowForm {

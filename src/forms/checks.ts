@@ -3,6 +3,7 @@ import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
 import { findTableRows } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
+import { boxRegions, signatureRegion } from './send';
 import { isSkipped, viewOf } from './shown';
 import type { TemplateItem } from './template';
 
@@ -61,18 +62,26 @@ export function checkedValidation(form: OpenForm, code: string): string | undefi
   return undefined;
 }
 
-/** How many boxes for an opinion the page has. */
-export const isShowTextarea = (form: OpenForm): number =>
+/** The boxes for an opinion that whoever has the request now may fill. */
+export const opinionBoxes = (form: OpenForm): TemplateItem[] =>
   form.items.filter(
     ({ code, children }) =>
       !children.length &&
-      [1, 2, 3].includes(Number(form.control(code)?.StorageRegion)) &&
+      boxRegions.includes(Number(form.control(code)?.StorageRegion)) &&
       viewOf(form, code).isEditable,
-  ).length;
+  );
 
-function* codesToCheck(form: OpenForm): Iterable<string> {
+export const isShowTextarea = (form: OpenForm): number => opinionBoxes(form).length;
+
+/** The places where he signs by hand. */
+export const signaturePlaces = (form: OpenForm): FormControl[] =>
+  form.form.Controls.filter(
+    ({ ControlCode, StorageRegion }) =>
+      Number(StorageRegion) === signatureRegion && viewOf(form, ControlCode).isEditable,
+  );
+
+function* codesToCheck(form: OpenForm, withOpinions: boolean): Iterable<string> {
   const { regions, checksGroups } = form.policy;
-  const isOneOpinion = !!regions && isShowTextarea(form) === 1;
   const isWanted = (code: string, inGroup: boolean) => {
     const { isShown, isEditable } = viewOf(form, code);
     const region = Number(form.control(code)?.StorageRegion ?? 0);
@@ -80,7 +89,7 @@ function* codesToCheck(form: OpenForm): Iterable<string> {
       isShown &&
       (isEditable || (inGroup && !!checksGroups)) &&
       !isSkipped(form, code) &&
-      (!regions || isOneOpinion || regions.includes(region))
+      (!regions || withOpinions || regions.includes(region))
     );
   };
   const codesIn = ({ code, table, children }: TemplateItem): string[] => {
@@ -99,9 +108,12 @@ export interface Fault {
   message: string;
 }
 
-/** All controls that fail, in the order of the template. */
-export function faultsOf(form: OpenForm): Fault[] {
-  return [...codesToCheck(form)].flatMap(code => {
+/**
+ * All controls that fail, in the order of the template. Opinions are among them where they are given with the form; as a
+ * rule that is where it asks for one.
+ */
+export function faultsOf(form: OpenForm, withOpinions = isShowTextarea(form) === 1): Fault[] {
+  return [...codesToCheck(form, withOpinions)].flatMap(code => {
     const message = checkedValidation(form, code);
     return message === undefined ? [] : { code, message };
   });

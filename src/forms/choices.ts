@@ -167,3 +167,11 @@ export function pickedBefore(form: OpenForm, code: string) {
     departments: entries.map(({ ID, name }): PickedDept => ({ ID, DeptName: name })),
   };
 }
+
+/** The same for rows of a long source. Names that can't be told apart are picked anew. */
+export function rowsPickedBefore(form: OpenForm, code: string, isMultiple: boolean): ControlOption[] {
+  const { Value, HidValue } = form.control(code) ?? {};
+  const [names, ids] = [Value, HidValue].map(list => (isMultiple ? String(list ?? '').split(',') : [list]));
+  if (!Value || names.length !== ids.length) return [];
+  return names.map((name, index) => ({ label: String(name), value: String(name), id: ids[index] }));
+}

@@ -1,4 +1,9 @@
-import { NodeColorTag, type StateRecord } from '@/api/flowstate/records';
+import {
+  NodeColorTag,
+  type OperateKind,
+  type StateRecord,
+  type WorkflowRecord,
+} from '@/api/flowstate/records';
 import { findNode } from './lookups';
 import type { OpenForm } from './OpenForm';
 
@@ -28,3 +33,7 @@ export function getTips({ record, form }: OpenForm): string {
   );
   return parts.map(part => part ?? '').join('');
 }
+
+/** Whether the node lets people do this with the request. */
+export const mayDo = ({ CurrentNode, PrimaryNode }: WorkflowRecord, operation: OperateKind): boolean =>
+  (CurrentNode?.OperateCode ?? PrimaryNode?.OperateCodes ?? []).includes(operation);

@@ -13,7 +13,7 @@ import { findNode } from './lookups';
 import { cellCode, type FormTable, OpenForm } from './OpenForm';
 import type { FormPolicy } from './policies';
 import { expandTemplateTables, rebuildTableRows } from './rows';
-import { opinionRegions } from './send';
+import { boxRegions, signatureRegion } from './send';
 import { viewOf } from './shown';
 import { applyTemplateLinks, templateItems, templateTables } from './template';
 
@@ -135,7 +135,7 @@ const forTrial = (control: FormControl): FormControl => ({
 /** Whoever has a request now writes what he thinks of it himself. */
 function startOpinions(form: OpenForm): void {
   for (const { ControlCode: code, StorageRegion } of form.form.Controls) {
-    if (opinionRegions.includes(Number(StorageRegion)) && viewOf(form, code).isEditable) {
+    if ([...boxRegions, signatureRegion].includes(Number(StorageRegion)) && viewOf(form, code).isEditable) {
       form.write({ code, Value: '', HidValue: '' });
     }
   }

@@ -36,8 +36,11 @@ export function formOf(form: OpenForm): FlowForm {
 
 export const formDataOf = (form: OpenForm): string => JSON.stringify(formOf(form));
 
-/** An opinion in words, and a signature by hand. */
-export const opinionRegions = [1, 5];
+export const signatureRegion = 5;
+
+/** Boxes for an opinion in words. Only those of the first kind also go out by themselves, as do signatures. */
+export const boxRegions = [1, 2, 3];
+const opinionRegions = [1, signatureRegion];
 
 /** What has been written and signed here. */
 export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): OpinionItem[] {
@@ -48,7 +51,7 @@ export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): Op
   ).map(control => ({
     OpinionControlID: String(control[key]),
     SignContent: String(control.Value ?? ''),
-    SignFlag: Number(control.StorageRegion) === 5 ? 1 : 0,
+    SignFlag: Number(control.StorageRegion) === signatureRegion ? 1 : 0,
   }));
 }
 

@@ -1,12 +1,17 @@
 import type { ReactNode } from 'react';
+import { filesPreviewRoute } from '@/features/files/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const Approval = lazyPage(() => import('./pages/Approval'));
 const ApprovalWeChat = lazyPage(() => import('./pages/ApprovalWeChat'));
 const ApprovalCatalogue = lazyPage(() => import('./pages/ApprovalCatalogue'));
+const ApprovalFrom = lazyPage(() => import('./pages/ApprovalFrom'));
+const ApprovalFormSubmit = lazyPage(() => import('./pages/ApprovalFormSubmit'));
+const ApprovalFromPreview = lazyPage(() => import('./pages/ApprovalFromPreview'));
+const ApprovalDetail = lazyPage(() => import('./pages/ApprovalDetail'));
+const ApprovalSubmit = lazyPage(() => import('./pages/ApprovalSubmit'));
 const ApprovalReturn = lazyPage(() => import('./pages/ApprovalReturn'));
 
 export const approvalRetunRoutes = ({ path }: Match) => (
@@ -14,11 +19,14 @@ export const approvalRetunRoutes = ({ path }: Match) => (
 );
 
 /** A new request of one flow. */
-export const approvalFromRoutes = (match: Match): ReactNode => unavailableRoutes(match, ['form/:id']);
+export const approvalFromRoutes = ({ path }: Pick<Match, 'path'>) => (
+  <PageRoute path={`${path}/form/:id`} component={ApprovalFrom}>
+    {form => <PageRoute path={`${form.path}/submit`} component={ApprovalFormSubmit} />}
+  </PageRoute>
+);
 
 /** The same for hosts that open one form directly. */
-export const approvalFromAppRoutes = ({ path, ...match }: Match): ReactNode =>
-  approvalFromRoutes({ ...match, path: `${path}/create` });
+export const approvalFromAppRoutes = ({ path }: Match) => approvalFromRoutes({ path: `${path}/create` });
 
 export const approvalCreateRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/catalogue/create`} component={ApprovalCatalogue}>
@@ -26,9 +34,38 @@ export const approvalCreateRoutes = ({ path }: Match) => (
   </PageRoute>
 );
 
+export const approvalSubmitRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/submit`} component={ApprovalSubmit} />
+);
+
+/** A form before there is any request. */
+export const approvalFormPreviewRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/preview`} component={ApprovalFromPreview} />
+);
+
+/** What lies above a request: its documents, its second steps, and the requests that belong to it. */
+const aboveDetail = (detail: Match) => (
+  <RouteSwitch>
+    {filesPreviewRoute({ match: detail })}
+    {approvalRetunRoutes(detail)}
+    {approvalDetailRelateRoute(detail)}
+    {approvalSubmitRoutes(detail)}
+  </RouteSwitch>
+);
+
+/** A request that belongs to another one. */
+export const approvalDetailRelateRoute = ({ path }: Match): ReactNode => (
+  <PageRoute path={`${path}/detail/:id`} component={ApprovalDetail}>
+    {aboveDetail}
+  </PageRoute>
+);
+
 /** A request, with the tab that it was opened from. */
-export const approvalDetailRoutes = (match: Match): ReactNode =>
-  unavailableRoutes(match, ['detail/:id/:type']);
+export const approvalDetailRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/detail/:id/:type`} component={ApprovalDetail}>
+    {aboveDetail}
+  </PageRoute>
+);
 
 const listRoutes = (list: Match) => (
   <RouteSwitch>

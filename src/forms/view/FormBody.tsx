@@ -48,7 +48,7 @@ function Opened({ form, host }: FormBodyProps) {
   return (
     <FormContext value={tools}>
       <div
-        className={`form-body ${isQuestions ? 'questions' : ''} ${form.isReadOnly ? 'reading' : ''}`}
+        className={`form-body ${isQuestions ? 'questions' : ''} ${form.isOnlyRead ? 'reading' : ''}`}
         ref={place}
       >
         {cards.map(draw)}

@@ -15,12 +15,16 @@ export function placeForm(form: OpenForm, element: HTMLElement | null): void {
  * The request with its filled form, or nothing when it can't go out like this. Then the first fault is told and brought
  * into view; all fields that fail are marked until they are changed.
  */
-export function getFormData(form: OpenForm, attachIsInProgress = false): WorkflowRecord | undefined {
+export function getFormData(
+  form: OpenForm,
+  attachIsInProgress = false,
+  withOpinions?: boolean,
+): WorkflowRecord | undefined {
   if (attachIsInProgress) {
     toast.fail('图片正在上传中');
     return undefined;
   }
-  const faults = faultsOf(form);
+  const faults = faultsOf(form, withOpinions);
   form.setFaults(new Map(faults.map(({ code, message }, index) => [code, index ? '' : message])));
   if (faults.length) {
     toast.fail(faults[0].message, 1);

@@ -85,7 +85,7 @@ export interface Submission<R> {
   /** What else follows from the answer. The page's files wait for it. */
   after?: (answer: R) => unknown;
   /** Follows a failure, which has been told by then. */
-  failed?: () => unknown;
+  failed?: (failure: unknown) => unknown;
   /** Stands before the message of a failure; the effect's name, unless another text is given. */
   context?: string;
 }
@@ -194,7 +194,7 @@ export class Sending {
     }
     // Only a request can tell later whether it came in.
     if (!this.lost || !options.step) files.letAttachGo();
-    options.failed?.();
+    options.failed?.(failure);
   }
 
   /**

@@ -16,26 +16,31 @@ interface PickedPeopleProps {
   onRemove: (user: PickedUser) => void;
 }
 
-/** Who has been picked, five in a row. A tap removes. */
+interface PickedPersonProps {
+  user: PickedUser;
+  onRemove: (user: PickedUser) => void;
+}
+
+/** Somebody who has been picked. A tap removes. */
+export const PickedPerson = ({ user, onRemove }: PickedPersonProps) => (
+  <button type="button" aria-label={`移除 ${nameOf(user)}`} onClick={() => onRemove(user)}>
+    {user.AvatarImg ? (
+      <CachedImage src={resolveImageUrl(user.AvatarImg)} missing={person} width={44} height={44} />
+    ) : (
+      <Letter name={user.RealName} letter={user.Avatar} />
+    )}
+    <Icon svg={cross} />
+    {nameOf(user)}
+  </button>
+);
+
+/** Who has been picked, five in a row. */
 export function PickedPeople({ people, onRemove }: PickedPeopleProps) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
   const renderRow = (row: PickedUser[]) => (
     <div className="people">
       {row.map(user => (
-        <button
-          key={idOf(user)}
-          type="button"
-          aria-label={`移除 ${nameOf(user)}`}
-          onClick={() => onRemove(user)}
-        >
-          {user.AvatarImg ? (
-            <CachedImage src={resolveImageUrl(user.AvatarImg)} missing={person} width={44} height={44} />
-          ) : (
-            <Letter name={user.RealName} letter={user.Avatar} />
-          )}
-          <Icon svg={cross} />
-          {nameOf(user)}
-        </button>
+        <PickedPerson key={idOf(user)} user={user} onRemove={onRemove} />
       ))}
     </div>
   );

@@ -24,6 +24,8 @@ import { askVariables, projectLists, projects } from './projects';
 export interface ApprovalDetailState extends SendStep {
   /** The request on show. */
   form?: OpenForm;
+  /** The same while whoever has made it changes it. */
+  draft?: OpenForm;
   /** Requests that belong to it. */
   relateFiles?: RelateFile[];
   /** The user can take back what he has sent. */
@@ -68,10 +70,24 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     });
   }),
 
-  /** Opens the same form to be changed or only read, with what has been typed. */
-  showAs: ({ data: isReadOnly }: { data: boolean }, { getState, put }) => {
-    const { record, variables, policy, form: saved } = getState().get('form')!;
-    void put(approvalDetail.input({ form: openForm(record, variables, policy, { saved, isReadOnly }) }));
+  /** Opens the form for whoever has made the request, to be changed outside its turn. */
+  edit: (_: object, { getState, put }) => {
+    const form = getState().get('form')!;
+    const { record, variables, policy, form: saved } = form;
+    void put(
+      approvalDetail.input({
+        draft: form.isReadOnly ? openForm(record, variables, policy, { saved }) : form,
+      }),
+    );
+  },
+
+  /** Shows what has been changed so far. The draft stays open, with its files. */
+  showDraft: (_: object, { getState, put }) => {
+    const { draft, form } = getState().toObject() as Required<ApprovalDetailState>;
+    if (draft === form) return;
+    const { record, variables, policy, form: saved } = draft;
+    const copy = { ...record, Flow: { ...record.Flow } };
+    void put(approvalDetail.input({ form: openForm(copy, variables, policy, { saved, isReadOnly: true }) }));
   },
 
   getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
@@ -102,6 +118,12 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
 
   returnProject: ({ data }: { data: ReturnPayload }, { call }) =>
     call(flowProcessService.returnProject, data),
+
+  /** After a lost answer: the request, if it is back with whoever has recalled it. */
+  findRecalled: async ({ data }: { data: { ProjectID: number } }, { call }) => {
+    const record = await call(flowProcessService.getProject, data);
+    return isNotCurrentHandler(record) ? undefined : record;
+  },
 
   recoverNode: ({ data }: { data: { ProjectID: number } }, { call }) =>
     call(workFlowIndexService.recoverProject, data),

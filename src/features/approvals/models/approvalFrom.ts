@@ -1,8 +1,9 @@
-import { ApprovalNamespace } from '@/api/approvals/records';
+import { ApprovalNamespace, type ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
 import type { PickedUser } from '@/api/contacts/records';
 import { flowNumberService } from '@/api/flowstate/services';
 import {
+  advising,
   findSent,
   loadRoutes,
   named,
@@ -23,6 +24,7 @@ import { askVariables, projectLists, projects } from './projects';
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. The server has it already. */
   form?: OpenForm;
+  record?: ProjectRecord;
   /** Who receives it to read. */
   circulators?: PickedUser[];
   /** Route and people are chosen on a page of their own. Until this is known nothing can be sent. */
@@ -38,11 +40,18 @@ interface FormQuery {
 export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.approvalFrom)({
   ...projectLists,
 
-  getWorkFlowForm: load('form', async ({ data, policy = projectFill }: FormQuery, { call }) => {
-    const record = await call(flowProcessService.createProject, data);
-    const variables = await call(askVariables, record, location.href);
-    return openForm(record, variables, policy);
-  }),
+  getWorkFlowForm: load(
+    'form',
+    async ({ data, policy = projectFill }: FormQuery, { call, getState, put }) => {
+      // Another try goes on with the request that the server has made already.
+      const made = getState().get('record');
+      const isSame = made?.Flow.FlowID === Number(data.FlowID);
+      const record = isSame ? made! : await call(flowProcessService.createProject, data);
+      void put({ type: 'input', data: { record } });
+      const variables = await call(askVariables, record, location.href);
+      return openForm(record, variables, policy);
+    },
+  ),
 
   getSerialNumber: ({ data }: { data: Parameters<typeof flowNumberService.getSerialNumber>[0] }, { call }) =>
     call(flowNumberService.getSerialNumber, data),
@@ -71,7 +80,8 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
 
   submit: (_: object, tools) => {
     const { form, circulators = null } = tools.getState().toObject() as ApprovalFromState;
-    return sendNew(projects, tools, { Circulators: circulators, Numbers: form?.numbers }, onlyOne);
+    const more = { Circulators: circulators, Numbers: form?.numbers };
+    return sendNew(projects, tools, more, onlyOne).catch(advising('请重新点击提交'));
   },
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),

@@ -1,15 +1,15 @@
 import { ApprovalNamespace } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { RouteQuery } from '@/api/flowstate/services';
-import { findSent, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
+import { advising, findSent, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
 import { defineModel } from '@/framework/defineModel';
 import type { FileHolder } from '@/shared/pages/Sending';
 import { projects } from './projects';
 
 /** What a page stores for the step that it leads to. */
 export interface SecondStep extends SendStep {
-  /** The page with the form, which holds its files. */
-  files?: FileHolder;
+  /** The page with the form, which holds its files and draws its numbers. */
+  page?: FileHolder & { renewNumbers?: () => Promise<void>; renewing?: Promise<void> };
   circulators?: PickedUser[];
 }
 
@@ -19,7 +19,8 @@ export const approvalFromSubmit = defineModel<SecondStep>(ApprovalNamespace.appr
 
   submit: (_: object, tools) => {
     const { form, circulators = null } = tools.getState().toObject() as SecondStep;
-    return sendNew(projects, tools, { Circulators: circulators, Numbers: form?.numbers });
+    const more = { Circulators: circulators, Numbers: form?.numbers };
+    return sendNew(projects, tools, more).catch(advising('，请重新点击提交'));
   },
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),

@@ -69,7 +69,7 @@ test.each([
 ])('a request that has gone on to %s is not sent', async (_, node, handler) => {
   standsAt(node ?? record.State.CurNodeID, handler);
   const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
-  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual({
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toMatchObject({
     errmsg: '您已不是当前表单的处理人',
   });
   expect(send).not.toHaveBeenCalled();

@@ -160,6 +160,18 @@ function sendPayload<P>(
 export const isNoHandler = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('您已不是当前表单的处理人');
 
+/** Somebody else has decided, or the user himself on another device. */
+export const hasMovedOn = (failure: unknown): boolean =>
+  isNoHandler(failure) || !!(failure as { isGone?: boolean } | undefined)?.isGone;
+
+/** Another request has taken one of the serial numbers. */
+export const isNumberTaken = (failure: unknown): boolean =>
+  !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('编号已存在');
+
+/** Says what to do then. */
+export const advising = (advice: string) => (failure: { errmsg?: string }) =>
+  Promise.reject(isNumberTaken(failure) ? { ...failure, errmsg: failure.errmsg + advice } : failure);
+
 /**
  * Whether a request still waits for whoever has its form open. The node alone doesn't tell: where several people decide
  * it stays the same after one of them has.
@@ -183,7 +195,7 @@ async function requireTurn(kind: RequestKind<never>, { call, getState }: EffectT
     fresh => isWaiting(form, fresh),
     failure => (isNoHandler(failure) ? false : Promise.reject(failure)),
   );
-  if (!isOwn) throw { errmsg: gone };
+  if (!isOwn) throw { errmsg: gone, isGone: true };
 }
 
 /** Sends a new request; `more` is what only the kind of request has. */

@@ -5,14 +5,10 @@ import type { FlowForm, FormControl, OpinionItem } from '@/api/flowstate/records
 import type { VisitorEntry } from '@/api/visitors/records';
 import { showAlert } from '@/components/dialogs';
 import { ReadOnlyRow } from '@/components/FormRow';
-import { Letter } from '@/components/Letter';
-import { RecordRow } from '@/components/RecordRow';
 import { Tap } from '@/components/Tap';
-import { isShowTextarea } from '@/forms/checks';
-import { importanceLabel } from '@/forms/lookups';
+import { isShowTextarea, signaturePlaces } from '@/forms/checks';
 import { getTips } from '@/forms/nodes';
 import { formDataOf, opinionsOf } from '@/forms/send';
-import { viewOf } from '@/forms/shown';
 import type { TemplateItem } from '@/forms/template';
 import { FormBody } from '@/forms/view/FormBody';
 import { getFormData } from '@/forms/view/getFormData';
@@ -58,7 +54,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
   override needs = ['form'] as const;
   override showheader = false;
   protected readonly model = flowApprovalDetail;
-  protected override readonly dept = firmSettings.wyglc;
+  protected override dept = firmSettings.wyglc;
   readonly orderID?: string = this.props.match?.params.workorderID;
 
   override componentDidMount(): void {
@@ -102,11 +98,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
 
   isShowTextarea = (): number => (this.form ? isShowTextarea(this.form) : 0);
 
-  isShowSign = (): number =>
-    this.form?.form.Controls.filter(
-      ({ ControlCode, StorageRegion }) =>
-        Number(StorageRegion) === 5 && viewOf(this.form!, ControlCode).isEditable,
-    ).length ?? 0;
+  isShowSign = (): number => (this.form ? signaturePlaces(this.form).length : 0);
 
   getOptions = (): OpinionItem[] => (this.form ? opinionsOf(this.form, 'ControlID') : []);
 
@@ -123,25 +115,6 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
     }
     const data = { StateID: this.props.stateID, Circulators };
     await this.send(flowApprovalDetail.circulateState(data), { done: '传阅成功' });
-  }
-
-  /** Who asks, and what for. */
-  renderHeaderView(): ReactNode {
-    const { State, Task } = this.record ?? {};
-    if (!State) return null;
-    const { Inputer = '', Bopomofo, Importance } = Task ?? State;
-    const urgency = Task && importanceLabel(Importance);
-    return (
-      <RecordRow
-        className="card"
-        mark={<Letter name={Inputer} letter={Bopomofo} />}
-        lines={[
-          { value: Inputer, look: 'strong' },
-          { value: State.Title },
-          ...(urgency ? [{ value: <span className="red1">{urgency}</span> }] : []),
-        ]}
-      />
-    );
   }
 
   /** What became of the parking coupon that a visitor needs. */

@@ -1,14 +1,18 @@
 import type { ReactNode } from 'react';
 import type { PickedUser } from '@/api/contacts/records';
 import type { StateRecord, WorkflowRecord } from '@/api/flowstate/records';
+import { Letter } from '@/components/Letter';
+import { RecordRow } from '@/components/RecordRow';
 import type { PickedDept } from '@/forms/choices';
 import type { FormHost } from '@/forms/FormHost';
+import { importanceLabel } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import type { Id } from '@/framework/http/HttpService';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { FirmUserPicker } from '@/shared/pickers/UserPicker';
 import type { flowApprovalFrom } from '../models/flowApprovalFrom';
+import { requestIn } from '../models/sendStep';
 
 interface FormState {
   form?: OpenForm;
@@ -33,6 +37,8 @@ export interface FormPickers {
   Departments: typeof PropertyDeptPicker;
   /** A field keeps one department only, whatever its trigger says. */
   isOneDepartment?: boolean;
+  /** People are picked from the department that they were picked from before. */
+  keepsDepartment?: boolean;
 }
 
 /** A page with the form of a request: lists, people and departments come to the form through it. */
@@ -54,7 +60,7 @@ export abstract class FlowFormPage<
     isOneDepartment: true,
   };
   /** The department whose people are offered first. */
-  protected readonly dept?: PickedDept;
+  protected dept?: PickedDept;
 
   get form(): OpenForm | undefined {
     return this.getState('form');
@@ -84,13 +90,38 @@ export abstract class FlowFormPage<
     }
   };
 
+  /** Who asks, and what for. */
+  renderHeaderView(): ReactNode {
+    const { record } = this;
+    if (!record) return null;
+    const { Title, ...request } = requestIn(record);
+    const { Inputer, Bopomofo, Importance = 0 } = record.Task ?? request;
+    const urgency = record.Task && importanceLabel(Importance);
+    return (
+      <RecordRow
+        className="card"
+        mark={<Letter name={Inputer} letter={Bopomofo} />}
+        lines={[
+          { value: Inputer, look: 'strong' },
+          {
+            value: (
+              <>
+                {Title} {urgency && <span className="red1">{urgency}</span>}
+              </>
+            ),
+          },
+        ]}
+      />
+    );
+  }
+
   // ---- People and departments ----
 
   private pick<T>(picking: Pick<Picking, 'kind' | 'isMultiple' | 'picked'>): Promise<T[] | undefined> {
     return new Promise(answer => this.setState({ picking: { ...picking, isOpen: true, answer } } as O));
   }
 
-  pickUsers: FormHost['pickUsers'] = ({ Multiple }, picked) =>
+  pickUsers: NonNullable<FormHost['pickUsers']> = ({ Multiple }, picked) =>
     this.pick<PickedUser>({ kind: 'users', isMultiple: !!Multiple, picked });
 
   pickDepartments: FormHost['pickDepartments'] = ({ Multiple }, picked) =>
@@ -109,18 +140,24 @@ export abstract class FlowFormPage<
   protected renderPickers(): ReactNode {
     const { kind, isOpen, isMultiple, picked } = this.state.picking ?? {};
     const { Users, Departments } = this.pickers;
-    const props = { cancel: () => this.endPicking(), confirm: this.endPicking };
+    const cancel = () => this.endPicking();
+    const confirmUsers = (users: PickedUser[], dept?: PickedDept) => {
+      if (this.pickers.keepsDepartment) this.dept = dept;
+      this.endPicking(users);
+    };
     return (
       <>
         <Users
-          {...props}
+          cancel={cancel}
+          confirm={confirmUsers}
           isOpen={() => !!isOpen && kind === 'users'}
           selected={picked as PickedUser[] | undefined}
           multiple={isMultiple}
           dept={this.dept}
         />
         <Departments
-          {...props}
+          cancel={cancel}
+          confirm={this.endPicking}
           isOpen={() => !!isOpen && kind === 'departments'}
           deptSelected={picked as PickedDept[] | undefined}
           multiple={isMultiple ? 1 : 0}

@@ -61,7 +61,7 @@ export function ReadOnlyField({ form, control, row, text }: Shown & { text: stri
 
 /** Files need the whole width, but where everything is only read. */
 export const FilesRow = ({ form, row, children }: Omit<Shown, 'control'> & { children: ReactNode }) =>
-  form.isReadOnly ? (
+  form.isOnlyRead ? (
     <ReadOnlyRow label={row.title} className="flowstate-pic">
       {children}
     </ReadOnlyRow>

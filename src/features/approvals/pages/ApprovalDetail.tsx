@@ -1,0 +1,358 @@
+import type { ReactNode } from 'react';
+import { trackEvent } from '@/api/analytics/analytics';
+import { oaStatisticsEvents as events } from '@/api/analytics/oaEvents';
+import type { ParentTask } from '@/api/approvals/records';
+import type { PickedUser } from '@/api/contacts/records';
+import { TaskFlag, TaskTab, type TriggerEvent } from '@/api/flowstate/records';
+import { showAlert } from '@/components/dialogs';
+import { Foot } from '@/components/Foot';
+import { Tap } from '@/components/Tap';
+import { hasMovedOn, offeredBy } from '@/features/flowstate/models/sendStep';
+import { opinionBoxes, signaturePlaces } from '@/forms/checks';
+import { isNotCurrentHandler } from '@/forms/lookups';
+import type { OpenForm } from '@/forms/OpenForm';
+import { formDataOf, opinionsOf } from '@/forms/send';
+import { FormBody } from '@/forms/view/FormBody';
+import { getFormData } from '@/forms/view/getFormData';
+import { setScrollViewZoomClose, setScrollViewZoomOpen } from '@/framework/bridge';
+import { connectPage } from '@/framework/connectPage';
+import type { Action, Answering } from '@/framework/models';
+import type { RouteProps } from '@/framework/routing';
+import { toast } from '@/framework/toast';
+import { quiet } from '@/framework/utils/quiet';
+import { isMe } from '@/shared/currentUser';
+import type { Submission } from '@/shared/pages/Sending';
+import { type ApprovalDetailState, approvalDetail } from '../models/approvalDetail';
+import { approvalReturn } from '../models/approvalReturn';
+import { approvalSubmit } from '../models/approvalSubmit';
+import { ApprovalChoose } from './ApprovalChoose';
+import { ApprovalDetailFooter, onlyOpinion } from './ApprovalDetailFooter';
+import { ApprovalReturnChoose } from './ApprovalReturnChoose';
+import { ApprovalTabs } from './ApprovalTabs';
+import { Opinions } from './Opinions';
+import { ProjectPage, type ProjectPageProps } from './ProjectPage';
+
+interface DetailPageProps extends ProjectPageProps {
+  /** The request. */
+  id: number | string;
+  /** The list that it was opened from. */
+  type?: number | string;
+  /** Nothing can be changed, unless whoever has made the request changes it. */
+  isReadOnly?: boolean;
+  /** He may do so, and `operation` saves it. */
+  isShowEdit?: boolean;
+  /** Approvers, readers and earlier steps can be chosen. */
+  showFlow?: boolean;
+  /** The logs and the related requests stand below the form. */
+  showRecord?: boolean;
+  /** The request can be decided on. */
+  showBottom?: boolean;
+  onRef?: (page: ApprovalDetailPage) => void;
+}
+
+interface DetailState extends ApprovalDetailState {
+  isClickEdit?: boolean;
+  /** What is being chosen. */
+  choosing?: 'approvers' | 'step';
+  parentTask?: ParentTask;
+}
+
+/**
+ * Shows a request, and lets people decide on it. Other pages hold it, too:
+ *
+ *     this.renderEmbeddedView(V3ApprovalDetail, {
+ *       id: this.props.match!.params.id,
+ *       headerContent: '走访记录',
+ *       isReadOnly: true,
+ *       isShowEdit: true,
+ *       onRef: (page: ApprovalDetailPage) => (this.detailPage = page),
+ *       operation: (record: ProjectRecord) => this.send(visits.save(record), { files: this.detailPage, … }),
+ *     });
+ */
+export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps> {
+  static override namespace = approvalDetail.namespace;
+  override needs = ['form'] as const;
+  protected readonly model = approvalDetail;
+  private readonly fromType = Number(this.props.type);
+
+  override componentDidMount(): void {
+    this.props.onRef?.(this);
+    trackEvent(events.p_app_oa_homepage_Application_Approval);
+    void quiet(Promise.resolve(setScrollViewZoomOpen()));
+    this.load();
+  }
+
+  override componentWillUnmount(): void {
+    void quiet(Promise.resolve(setScrollViewZoomClose()));
+  }
+
+  /** What is being filled in stays. */
+  protected override onReturn(): void {
+    super.onReturn();
+    if (this.getState('form')?.isReadOnly && !this.getState('draft')) this.load();
+  }
+
+  private get projectID(): number {
+    return Number(this.props.id);
+  }
+
+  private load = (): void => {
+    const { projectID: ProjectID } = this;
+    const { isReadOnly, showRecord, showBottom } = this.props;
+    const readOnly = isReadOnly || this.isFromOwnList;
+    void this.dispatch(approvalDetail.getWorkFlowDetail({ ProjectID }, { readOnly, callback: this.askWays }));
+    void this.loadAttach(ProjectID);
+    if (showRecord) void this.dispatch(approvalDetail.getRelateFiles({ ProjectID }));
+    if (showRecord || showBottom) void this.dispatch(approvalDetail.getTaskLogs(ProjectID));
+    if (!showBottom) return;
+    void this.dispatch(approvalDetail.isCanRecover(ProjectID));
+    void this.dispatch(approvalDetail.getDict());
+  };
+
+  private askWays = (form?: OpenForm): void => {
+    if (!this.props.showBottom || form?.record.Task?.Flag !== TaskFlag.YBJD || this.isReading) return;
+    const query = { ProjectID: this.projectID, FormData: formDataOf(form) };
+    void quiet(this.dispatch(approvalDetail.getProjectRouter(query)));
+  };
+
+  /** From there requests are only looked at. */
+  private get isFromOwnList(): boolean {
+    return [TaskTab.MYSTART, TaskTab.MYHAND].includes(this.fromType);
+  }
+
+  private get isReading(): boolean {
+    return this.isFromOwnList || !this.record || isNotCurrentHandler(this.record);
+  }
+
+  // ---- Changes by whoever has made the request ----
+
+  private get isEditing(): boolean {
+    return !!this.props.isShowEdit && !!this.getState('isClickEdit');
+  }
+
+  override get form(): OpenForm | undefined {
+    return this.getState(this.isEditing ? 'draft' : 'form');
+  }
+
+  onclickEdit = (): void => {
+    const isClickEdit = !this.getState('isClickEdit');
+    void this.dispatch(
+      isClickEdit && !this.getState('draft') ? approvalDetail.edit() : approvalDetail.showDraft(),
+    );
+    this.inputData({ isClickEdit });
+  };
+
+  editOperationSubmit = async (): Promise<void> => {
+    trackEvent(events.c_app_oa_Approval_Add_SubmitForm);
+    const { form, record } = this;
+    if (form && record && getFormData(form, this.attachIsInProgress())) await this.handOver(record);
+  };
+
+  // ---- Decisions ----
+
+  /** Sends a decision, once. Whoever comes second is told, and sees what has been decided. */
+  private decide<R>(action: Action & Answering<R>, done: string, more: Submission<R> = {}) {
+    return this.send(action, {
+      creates: true,
+      content: formDataOf(this.form!),
+      record: () => this.projectID,
+      done,
+      failed: failure => hasMovedOn(failure) && this.load(),
+      ...more,
+    });
+  }
+
+  private findSent = () => this.dispatch(approvalDetail.findSent());
+
+  private get isCountersigning(): boolean {
+    return this.record?.Task?.Flag === TaskFlag.HQJD;
+  }
+
+  submit = (): void => {
+    const form = this.form!;
+    const isAskedElsewhere = !this.isCountersigning && !!signaturePlaces(form).length;
+    const withOpinions = this.isCountersigning || (!isAskedElsewhere && !!onlyOpinion(form));
+    if (!getFormData(form, this.attachIsInProgress(), withOpinions)) return;
+    if (this.isCountersigning) {
+      this.countersign(form);
+    } else if (isAskedElsewhere || opinionBoxes(form).length > 1) {
+      void this.dispatch(approvalSubmit.input({ form, page: this }));
+      this.goTo('submit');
+    } else {
+      const [way, ...others] = this.getState('routes') ?? [];
+      if (!others.length && offeredBy(way).length === 1) this.sendOn();
+      else this.inputData({ choosing: 'approvers' });
+    }
+  };
+
+  private sendOn(): void {
+    void this.decide(approvalDetail.sendProject(), '提交成功', { find: this.findSent });
+  }
+
+  private countersign(form: OpenForm): void {
+    const data = {
+      ProjectID: this.projectID,
+      Opinions: opinionsOf(form, 'ControlID'),
+      FormData: formDataOf(form),
+      Approvers: [form.record.CurrentUser as PickedUser],
+    };
+    void this.decide(approvalDetail.countersignConfirmProject(data), '提交成功', { find: this.findSent });
+  }
+
+  private sendBack = (): void => {
+    const form = this.form!;
+    const code = onlyOpinion(form);
+    if (!code) {
+      void this.dispatch(approvalReturn.input({ form }));
+      this.goTo('return');
+    } else if (form.control(code)?.Value) {
+      this.inputData({ choosing: 'step' });
+    } else {
+      toast.fail('请填写退回的审批意见', 1);
+    }
+  };
+
+  private returnApproval = (parentTask: ParentTask): void => {
+    this.inputData({ choosing: undefined, parentTask });
+    const form = this.form!;
+    const data = {
+      ProjectID: this.projectID,
+      TaskID: parentTask.ID,
+      Remarks: String(form.control(onlyOpinion(form)!)?.Value ?? ''),
+      FormData: formDataOf(form),
+    };
+    void this.decide(approvalDetail.returnProject(data), '退回成功', { find: this.findSent });
+  };
+
+  private circulate = async (): Promise<void> => {
+    const Circulators = await this.pickUsers({ Multiple: true } as TriggerEvent, []);
+    if (!Circulators) return;
+    if (!Circulators.length) {
+      toast.fail('请选择传阅人员', 1);
+      return;
+    }
+    const data = { ProjectID: this.projectID, Circulators };
+    await this.send(approvalDetail.circulateProject(data), { creates: true, done: '传阅成功' });
+  };
+
+  private read = (): void => {
+    void this.send(approvalDetail.circulateConfirmProject(this.projectID), { done: '已阅' });
+  };
+
+  private recover = (): void => {
+    const data = { ProjectID: this.projectID };
+    const find = () => this.dispatch(approvalDetail.findRecalled(data));
+    const onTap = () =>
+      void this.send(approvalDetail.recoverNode(data), { creates: true, find, done: '回收成功' });
+    showAlert('回收', '您确定要进行错发回收么？', [{ text: '取消' }, { text: '确认', onTap }]);
+  };
+
+  // ---- What is shown ----
+
+  override renderHeaderContent(): ReactNode {
+    return this.props.headerContent;
+  }
+
+  override renderHeaderRight(): ReactNode {
+    if (!this.props.isShowEdit || !isMe(this.record?.Project.InputerID)) return null;
+    return (
+      <Tap className="link" onClick={this.onclickEdit}>
+        {this.isEditing ? '查看' : '编辑'}
+      </Tap>
+    );
+  }
+
+  /** A draft stays open beneath what shows it: it holds the files that have been chosen. */
+  private renderForms(): ReactNode {
+    const forms = new Set([this.getState('draft'), this.form]);
+    return [...forms].map(
+      form =>
+        form && (
+          <div key={form.key} hidden={form !== this.form}>
+            <FormBody form={form} host={this} />
+          </div>
+        ),
+    );
+  }
+
+  private renderFlow(form: OpenForm): ReactNode {
+    const { choosing, route, approvals, parentTask } = this.props.state!.toObject() as DetailState;
+    const close = () => this.inputData({ choosing: undefined });
+    return (
+      <>
+        <ApprovalChoose
+          isOpen={() => choosing === 'approvers'}
+          {...{ form, route, approvals, close }}
+          confirm={(chosen, people) => {
+            this.inputData({ choosing: undefined, route: chosen, approvals: people, isChosen: true });
+            this.sendOn();
+          }}
+        />
+        <ApprovalReturnChoose
+          isOpen={() => choosing === 'step'}
+          ProjectID={this.projectID}
+          {...{ parentTask, close }}
+          confirm={this.returnApproval}
+        />
+      </>
+    );
+  }
+
+  override renderBody(): ReactNode {
+    const { form } = this;
+    if (!form) return null;
+    const { showRecord, showFlow, showBottom } = this.props;
+    return (
+      <>
+        {this.renderHeaderView()}
+        {this.renderForms()}
+        {showBottom && this.isCountersigning && !this.isReading && !onlyOpinion(form) && (
+          <Opinions form={form} />
+        )}
+        {showRecord && (
+          <ApprovalTabs
+            logs={this.getState('logs')}
+            missing={this.renderPart('logs', () => null)}
+            relateFiles={this.getState('relateFiles')}
+            onOpen={id => this.goTo(`detail/${id}`)}
+          />
+        )}
+        {showFlow && this.renderFlow(form)}
+        {this.renderPickers()}
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    const { form } = this;
+    const { operation, showBottom } = this.props;
+    if (this.isEditing && operation) {
+      return <Foot buttons={[{ text: '提交', onTap: this.editOperationSubmit, primary: true }]} />;
+    }
+    if (!form || !showBottom) return null;
+    const { isCanRecover, logs, dicts } = this.props.state!.toObject() as DetailState;
+    const { isReading, recover, circulate, read, sendBack, submit } = this;
+    return (
+      <ApprovalDetailFooter
+        {...{ form, isReading, isCanRecover, logs, dicts, recover, circulate, read, sendBack, submit }}
+        missing={this.renderPart('dicts', () => null)}
+      />
+    );
+  }
+}
+
+export const V3ApprovalDetail = connectPage(ApprovalDetailPage);
+
+/** The same as a page of its own. */
+export const ApprovalDetail = (props: RouteProps) => (
+  <V3ApprovalDetail
+    {...props}
+    id={props.match.params.id!}
+    type={props.match.params.type}
+    headerContent="审批详情"
+    showFlow
+    showRecord
+    showBottom
+  />
+);
+export { ApprovalDetail as Page };

@@ -1,0 +1,121 @@
+import { TextArea } from 'antd-mobile';
+import { type ReactNode, useState } from 'react';
+import type { TaskLogs } from '@/api/approvals/records';
+import { OperateKind, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
+import { Foot, type FootButton } from '@/components/Foot';
+import { Tap } from '@/components/Tap';
+import { useBack } from '@/components/useBack';
+import { opinionBoxes, signaturePlaces } from '@/forms/checks';
+import { mayDo } from '@/forms/nodes';
+import type { OpenForm } from '@/forms/OpenForm';
+import { useOpinion } from './Opinions';
+import './ApprovalDetailFooter.css';
+
+interface DetailFooterProps {
+  form: OpenForm;
+  /** The user only reads the request. */
+  isReading: boolean;
+  isCanRecover?: boolean;
+  logs?: TaskLogs;
+  /** The user's common phrases, or why there are none yet. */
+  dicts?: readonly QuickPhrase[];
+  missing?: ReactNode;
+  recover: () => void;
+  circulate: () => void;
+  read: () => void;
+  sendBack: () => void;
+  submit: () => void;
+}
+
+/** The box for the only thing that is asked for. Everything else is written and signed in a place of its own. */
+export function onlyOpinion(form: OpenForm): string | undefined {
+  const [box, ...others] = opinionBoxes(form);
+  return others.length || signaturePlaces(form).length ? undefined : box?.code;
+}
+
+const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
+const recalled = -30;
+
+/** Whoever has made a request has nobody to send it back to, and neither has whoever got it by a recall. */
+function canSendBack({ record }: OpenForm, logs: TaskLogs = {}): boolean {
+  const last = logs.ProjectTaskWriteLogs?.at(-1);
+  return mayDo(record, RETURN) && record.PrimaryNode?.NodeID !== 1 && !!last && last.Status !== recalled;
+}
+
+/** What the user can do with the request, in this order. */
+function buttonsFor(props: DetailFooterProps): FootButton[] {
+  const { form, isReading, isCanRecover, logs } = props;
+  const { record } = form;
+  const flag = record.Task?.Flag;
+  const recall = mayDo(record, RECYCLE) && isCanRecover && { text: '回收', onTap: props.recover };
+  const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
+  const sendBack = canSendBack(form, logs) && { text: '退回', onTap: props.sendBack };
+  const submit = mayDo(record, SEND) && { text: '提交', onTap: props.submit, primary: true };
+  const read = { text: '已阅', onTap: props.read, primary: true };
+  const offered = isReading
+    ? [recall, circulate]
+    : flag === TaskFlag.CY
+      ? [read]
+      : flag === TaskFlag.HQJD
+        ? [circulate, submit]
+        : [circulate, sendBack, submit];
+  return offered.filter(button => !!button);
+}
+
+interface OpinionLineProps extends Pick<DetailFooterProps, 'form' | 'dicts' | 'missing'> {
+  code: string;
+  /** Stands below it, unless the phrases take its place. */
+  children: ReactNode;
+}
+
+/** The opinion, over the buttons that send it. */
+function OpinionLine({ form, code, dicts, missing, children }: OpinionLineProps) {
+  const { text, write, className, fault } = useOpinion(form, code);
+  const [isChoosing, setChoosing] = useState(false);
+  useBack(() => setChoosing(false), isChoosing);
+  const add = (phrase: string) => {
+    write(text + phrase);
+    setChoosing(false);
+  };
+  return (
+    <>
+      <div className={`opinion ${fault ? 'failed' : className}`}>
+        <TextArea
+          rows={1}
+          autoSize={{ minRows: 1, maxRows: 5 }}
+          value={text}
+          placeholder="请填写审批意见"
+          onChange={next => {
+            write(next);
+            setChoosing(false);
+          }}
+        />
+        <Tap className="link" onClick={() => setChoosing(!isChoosing)}>
+          常用语
+        </Tap>
+      </div>
+      {isChoosing ? (
+        <div className="phrases">
+          {dicts?.map(({ Content }) => (
+            <Tap key={Content} className="choice" onClick={() => add(Content)}>
+              {Content}
+            </Tap>
+          )) ?? missing}
+        </div>
+      ) : (
+        children
+      )}
+    </>
+  );
+}
+
+/** The foot of a request: what the user can do with it. */
+export function ApprovalDetailFooter(props: DetailFooterProps) {
+  const { form, isReading, dicts, missing } = props;
+  const buttons = buttonsFor(props);
+  if (!form.record.Task || !buttons.length) return null;
+  const foot = <Foot buttons={buttons} />;
+  const code = isReading ? undefined : onlyOpinion(form);
+  if (!code) return foot;
+  return <OpinionLine {...{ form, code, dicts, missing }}>{foot}</OpinionLine>;
+}

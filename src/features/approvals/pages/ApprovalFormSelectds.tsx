@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import type { ControlOption, TriggerEvent } from '@/api/flowstate/records';
+import { ChoiceRow } from '@/components/ChoiceRow';
+import { Foot } from '@/components/Foot';
+import { Popup } from '@/components/Popup';
+import type { ListRequest } from '@/forms/triggers';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { SearchListPage } from '@/shared/pages/SearchListPage';
+import { PickerBar } from '@/shared/pickers/PickerBar';
+import '@/shared/pickers/SelectModal.css';
+import { type ApprovalSelectdsState, approvalSelectds } from '../models/approvalSelectds';
+
+export interface RowChoice {
+  /** Where the rows come from, and how they are read. */
+  request: ListRequest;
+  triggerEvent: TriggerEvent;
+  /** What is ticked when it opens. */
+  itemDatas: ControlOption[];
+}
+
+interface SelectdsProps {
+  isOpen: () => boolean;
+  choice?: RowChoice;
+  close: () => void;
+  confirmSelect: (chosen: ControlOption[]) => void;
+}
+
+type ListProps = Omit<SelectdsProps, 'isOpen'> & { visible: boolean };
+
+/** IDs that a form has kept are texts. */
+const isSameRow = (one: ControlOption, other: ControlOption) => String(one.id) === String(other.id);
+
+class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
+  static override namespace = approvalSelectds.namespace;
+  static ownState = [];
+
+  override componentDidMount(): void {}
+
+  override componentDidUpdate(before: Readonly<ListProps>): void {
+    super.componentDidUpdate(before);
+    if (this.props.visible && !before.visible) void this.inputSearchWithCur({ ...this.props.choice });
+  }
+
+  override getList(data?: object): Promise<unknown> {
+    return this.dispatch(approvalSelectds.getList({ ...data }));
+  }
+
+  private get chosen(): ControlOption[] {
+    return this.getState('itemDatas') ?? [];
+  }
+
+  private toggle(row: ControlOption): void {
+    const others = this.chosen.filter(each => !isSameRow(each, row));
+    const isAdded = others.length === this.chosen.length;
+    const isMultiple = this.getState('triggerEvent')?.Multiple;
+    this.inputData({ itemDatas: isMultiple ? [...others, ...(isAdded ? [row] : [])] : [row] });
+  }
+
+  private confirm = (): void => {
+    if (this.chosen.length) this.props.confirmSelect(this.chosen);
+    else toast.fail('至少选择一项，否则无法操作！', 1);
+  };
+
+  override renderItemsContent(row: ControlOption): ReactNode {
+    return (
+      <ChoiceRow
+        type={this.getState('triggerEvent')?.Multiple ? 'checkbox' : 'radio'}
+        isChosen={this.chosen.some(each => isSameRow(each, row))}
+        onChoose={() => this.toggle(row)}
+      >
+        {row.label}
+      </ChoiceRow>
+    );
+  }
+
+  override render(): ReactNode {
+    const { visible, close } = this.props;
+    return (
+      <Popup name="选择数据" position="full" className="tree-model" visible={visible} onClose={close}>
+        <PickerBar onBack={close}>选择数据</PickerBar>
+        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
+          {this.getListView()}
+        </div>
+        <Foot
+          buttons={[
+            { text: '取消', onTap: close },
+            { text: '确定', onTap: this.confirm, primary: true },
+          ]}
+        />
+      </Popup>
+    );
+  }
+}
+
+const Rows = connectPage(RowList);
+
+/** Picks rows of a long source, which come page by page. It is used like `ApprovalChoose`. */
+export const ApprovalFormSelectds = ({ isOpen, ...props }: SelectdsProps) => (
+  <Rows {...props} visible={isOpen()} />
+);

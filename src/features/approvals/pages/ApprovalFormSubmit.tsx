@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { busy } from '@/components/asking';
+import { Foot } from '@/components/Foot';
+import { hasMovedOn, isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
+import { formDataOf } from '@/forms/send';
+import { getFormData } from '@/forms/view/getFormData';
+import { connectPage } from '@/framework/connectPage';
+import { toast } from '@/framework/toast';
+import { quiet } from '@/framework/utils/quiet';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { approvalFromSubmit, type SecondStep } from '../models/approvalFromSubmit';
+import { Approvers } from './Approvers';
+import { Opinions } from './Opinions';
+
+/** Sends the form of the page below along a route that is chosen here. Opened by itself it has none, and leads back. */
+export class ApprovalFormSubmit extends ModelPage<SecondStep> {
+  static override namespace = approvalFromSubmit.namespace;
+  static ownState = ['form', 'page', 'circulators'];
+  override headerContent = '审批';
+  override needs = ['form'] as const;
+  protected readonly step: Pick<typeof approvalFromSubmit, 'getProjectRouter' | 'submit' | 'findSent'> =
+    approvalFromSubmit;
+
+  override componentDidMount(): void {
+    const form = this.getState('form');
+    if (!form) {
+      this.goBack();
+      return;
+    }
+    const query = { ProjectID: requestIn(form.record).ID, FormData: formDataOf(form) };
+    void quiet(this.dispatch(this.step.getProjectRouter(query)));
+  }
+
+  private submit = async (): Promise<void> => {
+    const { form, page, route, approvals } = this.props.state!.toObject() as SecondStep;
+    if (page?.renewing) await busy('提交中...', page.renewing);
+    if (!form || !page || !getFormData(form, page.attachIsInProgress(), true)) return;
+    if (!route || !approvals?.length) {
+      toast.fail('请选择审批人', 1);
+      return;
+    }
+    const leave = () => this.goBackOver(2);
+    await this.send(this.step.submit(), {
+      creates: true,
+      find: () => this.dispatch(this.step.findSent()),
+      content: formDataOf(form),
+      files: page,
+      record: ({ Project }) => Project.ID,
+      done: '表单提交成功',
+      leave,
+      failed: failure => {
+        if (isNumberTaken(failure)) void page.renewNumbers?.();
+        if (hasMovedOn(failure)) leave();
+      },
+    });
+  };
+
+  override renderBody(): ReactNode {
+    const { form, route, approvals } = this.props.state!.toObject() as SecondStep;
+    if (!form) return null;
+    return (
+      <>
+        <Approvers {...{ form, route, approvals }} change={step => this.inputData({ ...step })} />
+        <Opinions form={form} />
+      </>
+    );
+  }
+
+  override renderFooter(): ReactNode {
+    return <Foot buttons={[{ text: '提交', onTap: this.submit, primary: true }]} />;
+  }
+}
+
+export const Page = connectPage(ApprovalFormSubmit);

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { FormRow } from '@/components/FormRow';
+import type { SendStep } from '@/features/flowstate/models/sendStep';
+import type { OpenForm } from '@/forms/OpenForm';
+import { PickedPerson } from '@/shared/pickers/PickedPeople';
+import { ApprovalChoose } from './ApprovalChoose';
+import './People.css';
+
+interface ApproversProps extends Pick<SendStep, 'route' | 'approvals'> {
+  form: OpenForm;
+  change: (step: SendStep) => void;
+}
+
+/** The route that a request is to take, and who decides on it there. */
+export function Approvers({ form, route, approvals = [], change }: ApproversProps) {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <section className="adm-list">
+        <FormRow title="审批人" required onClick={() => setOpen(true)}>
+          {route?.RouteName ?? <span className="placeholder">请选择</span>}
+        </FormRow>
+        {route && approvals.length > 0 && (
+          <div className="people">
+            {approvals.map(user => (
+              <PickedPerson
+                key={user.ID}
+                user={user}
+                onRemove={({ ID }) =>
+                  change({ approvals: approvals.filter(other => other.ID !== ID), isChosen: true })
+                }
+              />
+            ))}
+          </div>
+        )}
+      </section>
+      <ApprovalChoose
+        isOpen={() => isOpen}
+        {...{ form, route, approvals, close }}
+        confirm={(chosen, people) => {
+          close();
+          change({ route: chosen, approvals: people, isChosen: true });
+        }}
+      />
+    </>
+  );
+}
