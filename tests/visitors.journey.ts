@@ -264,7 +264,6 @@ test('permanent staff are refused with a reason, or passed; message and to-do le
   app.backend.disturb('PermanentStaffAuditRecord/Put', { status: 400, body: { errmsg: '系统维护中' } });
   await phone.button('确定').click();
   await says(phone, '系统维护中');
-  await phone.button('驳回').click();
   await phone.button('确定').click();
   await says(phone, '驳回成功');
   expect(first).toMatchObject({ AuditStatus: -1, AuditFailReason: '未上传在职证明' });

@@ -1,10 +1,16 @@
 import type { ReactNode } from 'react';
-import type { WorkOrderDetailData, WorkOrderSubmission } from '@/api/workorder/records';
+import {
+  type WorkOrderDetailData,
+  type WorkOrderSubmission,
+  WorkOrderTrigger,
+} from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
 import { LinkRow } from '@/components/LinkRow';
 import { ApprovalDetailPage, type DetailPage } from '@/features/flowstate/pages/ApprovalDetailPage';
 import { type FillPage, FlowStateApprovalFrom } from '@/features/flowstate/pages/FlowStateApprovalFrom';
 import { FlowStateSubmitBar } from '@/features/flowstate/pages/FlowStateSubmitBar';
+import { type Visit, VisitorAudit } from '@/features/visitors/pages/VisitorAudit';
+import { orderQuestion } from '@/features/workorder/orderQuestion';
 import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
@@ -17,6 +23,7 @@ interface HostState {
   flow?: Awaited<ReturnType<typeof workOrderService.getCatalogDTO>>;
   order?: WorkOrderDetailData;
   orders?: WorkOrderDetailData['Order'][];
+  visit?: Visit;
 }
 
 const host = defineModel<HostState>('gallery-flowstate')({
@@ -142,17 +149,17 @@ class OrderPage extends HostPage {
           readOnly: true,
           onRef: (page: DetailPage) => (this.detailPage = page),
         })}
+        <VisitorAudit visit={this.getState('visit')} onClose={() => this.inputData({ visit: undefined })} />
       </>
     );
   }
 
   override renderFooter(): ReactNode {
-    const { Order, StateVM } = this.getState('order')!;
+    const { StateVM } = this.getState('order')!;
     return this.renderEmbeddedView(FlowStateSubmitBar, {
       stateData: StateVM,
-      getFormData: () => StateVM,
-      order: Order,
-      isEdit: true,
+      ask: orderQuestion(this, this.getState('order')!, visit => this.inputData({ visit })),
+      triggerCodes: this.getSearchParam('isGrab') ? [WorkOrderTrigger.Grab] : undefined,
       isAutoSubmit: true,
       operationComplete: this.load,
       onMovedOn: this.load,

@@ -344,8 +344,9 @@ export interface FlowRoute {
   AllowParallel?: boolean;
   Permissions?: ControlPermission[];
   Conditions?: RouteCondition[];
-  /** Set by the client. */
+  /** Set by the client: it can't be taken for the time being, and why. */
   disabled?: boolean;
+  reason?: string;
 }
 
 export interface Flow {

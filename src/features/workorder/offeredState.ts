@@ -4,24 +4,35 @@ import type { OrderDetailState } from './models/workorderDetail';
 
 const { wbgd, xjgd, xggd } = ProcessItemType;
 
-const isOpen = ({ Status }: { Status?: number }): boolean => !Status;
-
 type Registered = Pick<OrderDetailState, 'equipments' | 'isWBSure' | 'points'>;
 
-/** Whether all that an order looks after has been registered. As long as nobody knows, it has not. */
-function isComplete(kind: number, { equipments, isWBSure, points }: Registered): boolean {
-  if (kind === wbgd) return !!isWBSure;
-  if (kind === xjgd) return !!equipments && !equipments.some(isOpen);
-  return kind !== xggd || (!!points && !points.some(isOpen));
+const countOpen = (records: readonly { Status?: number }[] = []) =>
+  records.filter(({ Status }) => !Status).length;
+
+/** What an order still lacks to be complete. As long as nobody knows, that is for what it looks after. */
+function missing(kind: number, { equipments, isWBSure, points }: Registered): string | undefined {
+  if (kind === wbgd) return isWBSure ? undefined : '维保人员还没有确认完成';
+  if (kind === xjgd && !equipments) return '设备清单还没有加载';
+  if (kind === xggd && !points) return '巡更点位还没有加载';
+  const count = countOpen(kind === xjgd ? equipments : kind === xggd ? points : []);
+  if (!count) return undefined;
+  return kind === xjgd ? `还有 ${count} 台设备没有登记` : `还有 ${count} 条线路没有巡完，点位请扫码登记`;
 }
 
 /** The request of an order, with the ways that are closed for the time being. */
 export function offeredState({ Order, StateVM }: WorkOrderDetailData, registered: Registered): StateRecord {
   const isTaken = Order.Q7415DisplayStatus === '待审批已领取';
-  const isOrderComplete = isComplete(Order.CatalogueID, registered);
-  const isClosed = ({ RouteID, RouteName }: FlowRoute) =>
-    (RouteName === '确认完成' && !isOrderComplete) || (isTaken && RouteID === 3);
+  const lack = missing(Order.CatalogueID, registered);
+  const reasonOf = ({ RouteID, RouteName }: FlowRoute) =>
+    RouteName === '确认完成' && lack
+      ? lack
+      : isTaken && RouteID === 3
+        ? '物品已领用，无法审核退回'
+        : undefined;
   const { Flow } = StateVM!;
-  const Routes = Flow.Process.Routes?.map(route => (isClosed(route) ? { ...route, disabled: true } : route));
+  const Routes = Flow.Process.Routes?.map(route => {
+    const reason = reasonOf(route);
+    return reason ? { ...route, disabled: true, reason } : route;
+  });
   return { ...StateVM!, Flow: { ...Flow, Process: { ...Flow.Process, Routes } } };
 }

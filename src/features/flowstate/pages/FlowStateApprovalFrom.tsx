@@ -32,6 +32,7 @@ interface FillPageProps
     | 'autoOperation'
     | 'operationComplete'
     | 'onMovedOn'
+    | 'afterSent'
   > {
   /** The flow of a new request. Until it is given the page waits. */
   flowID?: number;
@@ -246,13 +247,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
 
   override renderFooter(): ReactNode {
     const { isEdit, triggerCodes, hidTriggerCodes, autoTriggerCodes, autoOperation } = this.props;
-    const { operationComplete, onMovedOn } = this.props;
+    const { operationComplete, onMovedOn, afterSent } = this.props;
     if (isEdit || !this.record) return null;
     return this.renderEmbeddedView(FlowStateSubmitBar, {
-      ...{ triggerCodes, hidTriggerCodes, autoTriggerCodes, autoOperation, operationComplete, onMovedOn },
+      ...{ triggerCodes, hidTriggerCodes, autoTriggerCodes, autoOperation },
+      ...{ operationComplete, onMovedOn, afterSent },
       stateData: this.record,
-      getFormData: this.getFormData,
-      files: this,
+      form: this,
       isAutoSubmit: true,
     });
   }

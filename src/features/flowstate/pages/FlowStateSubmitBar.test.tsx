@@ -3,7 +3,7 @@ import { type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { mount } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
-import { FlowStateSubmitBar } from './FlowStateSubmitBar';
+import { FlowStateSubmitBar, type RequestForm } from './FlowStateSubmitBar';
 
 test.each([
   ['is not taken while the form around has a fault', false],
@@ -16,10 +16,8 @@ test.each([
     Flow.Process.Routes = [{ ...way, ShowType: RouteShowType.ModalInput } as FlowRoute];
   };
   const record = smallForm({ note: {} }, { change }).record as StateRecord;
-  const getFormData = () => (isFilled ? record : undefined);
-  const { click } = await mount(
-    <FlowStateSubmitBar stateData={record} getFormData={getFormData} isAutoSubmit />,
-  );
+  const form = { getFormData: () => (isFilled ? record : undefined) } as RequestForm;
+  const { click } = await mount(<FlowStateSubmitBar stateData={record} form={form} isAutoSubmit />);
   await click('.route button');
   expect(!!document.querySelector('[role=dialog]')).toBe(isFilled);
 });

@@ -2,20 +2,15 @@ import type { ReactNode } from 'react';
 import {
   type FlowForm,
   type FlowRoute,
-  type FormControl,
   RouteShowType,
   type State,
   type StateRecord,
   type StateTransitPayload,
   type TransitAnswer,
 } from '@/api/flowstate/records';
-import type { VisitorAuditRequest } from '@/api/visitors/records';
-import { type Order, ProcessItemType, WorkOrderTrigger as Trigger } from '@/api/workorder/records';
-import { confirmDialog } from '@/components/asking';
+import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { showAlert } from '@/components/dialogs';
-import { Foot } from '@/components/Foot';
 import { findNode } from '@/forms/lookups';
-import { savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
@@ -24,30 +19,33 @@ import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder, Submission } from '@/shared/pages/Sending';
-import { noteChange, noteResult } from '../deviceOrder';
 import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
 import { getRouteList, type RouteFilter } from '../routeList';
 import { transitPayload, withAnswers } from '../transitPayload';
 import { RouteInput } from './RouteInput';
-import { VisitorAudit } from './VisitorAudit';
 import './routes.css';
+
+/** A page on which a request is filled in. */
+export interface RequestForm extends FileHolder {
+  /** The request as it is to be sent; nothing when something in it is wrong, which the page has told. */
+  getFormData(): StateRecord | undefined;
+}
 
 export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes' | 'hidTriggerCodes'> {
   /** The request whose routes are offered, or the one to load. */
   stateData?: StateRecord;
   stateID?: number;
-  /** The request as it is to be sent; nothing when something in it is wrong, which the page has told. */
-  getFormData?: () => StateRecord | undefined;
-  /** The page around it shows a saved request: what a route asks for is filled in here. */
-  isEdit?: boolean;
+  /** The page whose form is sent. Without one the request goes as it was saved, and what a route asks for is filled in here. */
+  form?: RequestForm;
   /** Without it nothing is sent. */
   isAutoSubmit?: boolean;
   /** Takes the routes with these triggers over. */
   autoTriggerCodes?: readonly string[];
   autoOperation?: (triggerCode: string, payload: StateTransitPayload, route: FlowRoute) => unknown;
-  /** The page that holds the files of the request. */
-  files?: FileHolder;
-  order?: Order;
+  /** What comes before a route, where the flow doesn't say it. */
+  ask?: (route: FlowRoute, bar: SubmitBar) => (() => unknown) | undefined;
+  /** Belongs to what has been sent: until it is done, the request can be sent once more. */
+  afterSent?: (payload: StateTransitPayload) => unknown;
   /** The question before a route that asks for nothing else. */
   modelDescribe?: string;
   /** 2 puts the buttons into a line of text. */
@@ -63,8 +61,6 @@ interface BarState {
   /** The route whose fields are being filled in. */
   route?: FlowRoute;
   isAsking?: boolean;
-  /** A visitor is about to be let in by this route. */
-  visit?: { request: VisitorAuditRequest; route: FlowRoute };
 }
 
 interface Way {
@@ -91,8 +87,6 @@ const darkBtns: (string | undefined)[] = [
   Trigger.WorkOrderResubmitTrigger,
 ];
 
-const plateCode = '78cfa7e0-9546-4960-8dec-e00a0760c919';
-
 /**
  * The foot of a page that shows a request: a button for each way on. It asks what the way wants to know, sends the
  * request, and binds the files to it.
@@ -100,8 +94,7 @@ const plateCode = '78cfa7e0-9546-4960-8dec-e00a0760c919';
  *     override renderFooter() {
  *       const { StateVM, Order } = this.getState('applyDetailData');
  *       return this.renderEmbeddedView(FlowStateSubmitBar, {
- *         stateData: StateVM, getFormData: () => StateVM, order: Order, isEdit: true, isAutoSubmit: true,
- *         hidTriggerCodes: [Trigger.HideButton],
+ *         stateData: StateVM, isAutoSubmit: true, hidTriggerCodes: [Trigger.HideButton],
  *         operationComplete: this.reload, onMovedOn: this.reload,
  *       });
  *     }
@@ -113,7 +106,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   static ownState = [];
   private readonly isDispatch = !!this.getSearchParam('isDispatch');
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
-  private readonly isWBEdit = this.isReSubmit && !!this.getSearchParam('isWB');
   /** What the request has moved on from. Until the page shows it anew, nothing more can be done here. */
   private left?: State;
   /** The route that was taken last, maybe without an answer. */
@@ -142,36 +134,21 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   // ---- Questions ----
 
-  /** A visitor has applied and waits to be let in. */
-  private get isNeedVisit(): boolean {
-    const { stateData } = this.props;
-    return stateData?.Flow.FlowCode === 'WorkOrder_FKYY_fk' && stateData.State.CurNode === '处理中';
-  }
-
   /** What comes before a route can be taken, if anything does. */
   private questionFor(route: FlowRoute): (() => unknown) | undefined {
-    const { autoOperation, isEdit, getFormData } = this.props;
-    const { State, Flow } = this.record!;
-    const { RouteID, RouteName, ShowType } = route;
+    const { autoOperation, form, ask } = this.props;
     if (autoOperation) return undefined;
-    if (RouteName === '检查情况登记')
-      return () => this.goTo(`repairRegister?StateID=${State.ID}&RouteID=${RouteID}`);
-    if (this.isNeedVisit && route.TriggerCode === Trigger.AuditPass) return () => this.askAboutVisit(route);
+    const own = ask?.(route, this);
+    if (own) return own;
     // What is wrong in the form around has to be seen: the dialog would cover it.
-    const askInput = () =>
-      (isEdit || !getFormData || getFormData()) && this.setState({ route, isAsking: true });
-    if (ShowType === RouteShowType.ModalInput) return askInput;
-    if (ShowType === RouteShowType.FullScreenInput) return () => this.openWholeForm(route);
-    if (!isEdit) return undefined;
+    const askInput = () => (!form || form.getFormData()) && this.setState({ route, isAsking: true });
+    if (route.ShowType === RouteShowType.ModalInput) return askInput;
+    if (route.ShowType === RouteShowType.FullScreenInput) return () => toast.info('未传入工单数据');
+    if (form) return undefined;
+    const { Flow } = this.record!;
     const next = findNode(Flow.Process.Nodes, route.ToNodeID);
     const asksNothing = next && !next.Permissions?.some(({ IsEditable }) => IsEditable);
     return asksNothing ? () => this.askPlainly(route) : askInput;
-  }
-
-  private openWholeForm({ RouteID }: FlowRoute): void {
-    const { order } = this.props;
-    if (order) this.goTo(`routeEdit/${order.ID}/${this.record!.State.ID}/${RouteID}?isReSubmit=1`);
-    else toast.info('未传入工单数据');
   }
 
   private askPlainly(route: FlowRoute): void {
@@ -180,19 +157,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       { text: '确认', onTap: () => this.leadAsSaved(route) },
     ]);
   }
-
-  private askAboutVisit(route: FlowRoute): void {
-    const { State } = this.record!;
-    const plates = savedForm(State).Controls?.find(({ ControlCode }) => ControlCode === plateCode)?.Value;
-    const request = { FlowStateID: State.ID, AuditStatus: 1, CarNumber: String(plates ?? '') } as const;
-    this.setState({ visit: { request, route } });
-  }
-
-  private grab = async (route: FlowRoute): Promise<void> => {
-    if (!(await confirmDialog({ text: '您确定抢单吗？' }))) return;
-    // The address would offer to grab it again.
-    this.leadAsSaved(route, { afterSuccess: () => this.jump(this.props.location!.pathname) });
-  };
 
   // ---- Sending ----
 
@@ -204,25 +168,24 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       ask();
       return;
     }
-    const filled = this.props.getFormData?.();
+    const filled = this.props.form?.getFormData();
     if (filled) void this.lead(route, filled.Flow.Form);
   };
 
   /** The request goes as it was saved: what the server has in the flow itself is an empty form. */
-  private leadAsSaved(route: FlowRoute, way?: Way): void {
-    const { State } = this.props.getFormData?.() ?? this.record!;
-    void this.lead(route, State.FormData ?? '', { ...way, asSaved: true });
+  leadAsSaved(route: FlowRoute, afterSuccess?: () => void): void {
+    void this.lead(route, this.record!.State.FormData ?? '', { asSaved: true, afterSuccess });
   }
 
   /** What stands in a form around the dialog goes along with the answers. */
   private leadWithInput = (input: FlowForm, files: FileHolder): void => {
     const route = this.state.route!;
-    const { isEdit, getFormData } = this.props;
-    if (isEdit || !getFormData) {
+    const { form } = this.props;
+    if (!form) {
       void this.lead(route, input, { files });
       return;
     }
-    const filled = getFormData();
+    const filled = form.getFormData();
     if (filled) void this.lead(route, withAnswers(filled.Flow.Form, input, route), { files });
   };
 
@@ -238,24 +201,24 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
-    const { files = this.props.files, asSaved, afterSuccess } = way;
-    await this.take(route, refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }), {
-      question: this.isReSubmit && `确定${route.RouteName}？`,
-      content: payload,
-      files,
-      after: async answer => {
-        // When the note fails, the order can be sent once more.
-        if (this.isWBEdit && !this.isDispatch) await noteChange(this, payload.FormData);
-        this.completed(answer);
-        afterSuccess?.();
+    const { files = this.props.form, asSaved, afterSuccess } = way;
+    const sent = await this.take(
+      route,
+      refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }),
+      {
+        question: this.isReSubmit && `确定${route.RouteName}？`,
+        content: payload,
+        files,
+        after: () => this.props.afterSent?.(payload),
+        leave: this.isDispatch ? undefined : false,
       },
-      leave: this.isDispatch ? undefined : false,
-    });
+    );
+    if (sent) afterSuccess?.();
     void whenSent()?.then(() => this.isOnTop() && this.props.onMovedOn?.());
   }
 
   /** Sends what leads the request along a route, unless an earlier try has done so after all. */
-  private take(
+  take(
     route: FlowRoute,
     action: (refused: () => void) => Action & Answering<TransitAnswer>,
     submission: Submission<TransitAnswer>,
@@ -267,6 +230,10 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       action(() => void quiet(this.checkMoved(record))),
       {
         ...submission,
+        after: async answer => {
+          await submission.after?.(answer);
+          this.completed(answer);
+        },
         creates: true,
         find: () => this.findTaken(record, earlier),
         step: record.State,
@@ -278,7 +245,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private closeQuestion(): void {
-    this.setState({ isAsking: false, visit: undefined });
+    this.setState({ isAsking: false });
   }
 
   private completed(answer?: TransitAnswer): void {
@@ -314,37 +281,11 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     this.props.onMovedOn?.();
   }
 
-  private letIn = (request: VisitorAuditRequest): void => {
-    const route = { ...this.state.visit!.route, RouteName: '审核通过' };
-    void this.take(route, refused => flowApprovalFromSubmit.visitorAudit(request, { refused }), {
-      content: request,
-      after: () => this.completed(),
-      leave: false,
-    });
-  };
-
-  /** For pages that send the order of an equipment themselves. */
-  wbEditCallback = (controls: readonly FormControl[] = []): Promise<unknown> => noteResult(this, controls);
-
   // ---- What is shown ----
 
   /** Says why a button can't be used. */
-  btnWrapperClick({ disabled }: FlowRoute): void {
-    const { order } = this.props;
-    const isTaken =
-      order?.CatalogueID === ProcessItemType.wply && order.Q7415DisplayStatus === '待审批已领取';
-    if (disabled && isTaken) showAlert('操作提示', '物品已领用，无法审核退回');
-  }
-
-  private renderGrab({ Flow }: StateRecord): ReactNode {
-    const route = Flow.Process.Routes?.find(({ RouteName }) => RouteName === '抢单');
-    if (!route) return null;
-    return (
-      <>
-        <Foot buttons={[{ text: '抢单', onTap: () => this.grab(route), primary: true }]} />
-        {this.renderLoading()}
-      </>
-    );
+  btnWrapperClick({ disabled, reason }: FlowRoute): void {
+    if (disabled && reason) showAlert('操作提示', reason);
   }
 
   private renderButton(route: FlowRoute, count: number): ReactNode {
@@ -367,16 +308,19 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private renderRoutes(): ReactNode {
     const routes = this.getRouteList();
     if (!routes.length) return null;
+    const reasons = routes.flatMap(({ disabled, reason }) => (disabled && reason) || []);
     return (
-      <footer className={this.props.buttonType === 2 ? 'routes inline' : 'foot routes'}>
-        {routes.map(route => this.renderButton(route, routes.length))}
-      </footer>
+      <>
+        {reasons.length > 0 && <p className="foot-reason">{reasons.join('；')}</p>}
+        <footer className={this.props.buttonType === 2 ? 'routes inline' : 'foot routes'}>
+          {routes.map(route => this.renderButton(route, routes.length))}
+        </footer>
+      </>
     );
   }
 
   override render(): ReactNode {
     const { stateData, stateID } = this.props;
-    if (stateData && this.getSearchParam('isGrab')) return this.renderGrab(stateData);
     const { record, state } = this;
     const isBusy = this.isLoading();
     // What is on its way may be refused: then the answers are still there.
@@ -397,7 +341,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
             onOk={this.leadWithInput}
           />
         )}
-        <VisitorAudit request={state.visit?.request} isBusy={isBusy} onClose={close} onOk={this.letIn} />
         {this.renderLoading()}
       </>
     );

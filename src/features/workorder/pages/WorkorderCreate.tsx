@@ -9,6 +9,7 @@ import { firmSettings } from '@/shared/firmSettings';
 import { defaultApprovers, newOrder } from '@/shared/newOrder';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { Submission } from '@/shared/pages/Sending';
+import { changesDeviceOrder, noteChange } from '../deviceOrder';
 import { getQueryString } from '../getQueryString';
 import { type CreatedOrder, type CreateState, wrokorderCreate } from '../models/wrokorderCreate';
 
@@ -124,6 +125,8 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
       // An order that exists is not made again: it only takes the step.
       autoTriggerCodes: this.stateID ? [] : this.autoTriggerCodes,
       autoOperation: this.submit,
+      afterSent: ({ FormData }: StateTransitPayload) =>
+        changesDeviceOrder(this) ? noteChange(this, FormData) : undefined,
       operationComplete: () => this.leave(),
     };
   }

@@ -16,6 +16,7 @@ import { StepLog } from '@/components/StepLog';
 import { ApprovalDetailPage, type DetailPage } from '@/features/flowstate/pages/ApprovalDetailPage';
 import { FlowStateSubmitBar } from '@/features/flowstate/pages/FlowStateSubmitBar';
 import { getRouteList } from '@/features/flowstate/routeList';
+import { type Visit, VisitorAudit } from '@/features/visitors/pages/VisitorAudit';
 import { nodeStatusClass } from '@/forms/nodes';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
@@ -28,6 +29,7 @@ import { chooseEquipment, isAccepted } from '../equipment';
 import { type OrderDetailState, workorderDetail } from '../models/workorderDetail';
 import { offeredState } from '../offeredState';
 import { hiddenTriggers, type OrderContext, type OrderFoot, orderFoot } from '../orderFoot';
+import { orderQuestion } from '../orderQuestion';
 import { EquipmentList } from './EquipmentList';
 import { Page as EvaluateModal } from './EvaluateModal';
 import { PatrolLines } from './PatrolLines';
@@ -39,8 +41,14 @@ const { wbgd, xjgd, xggd, wply } = ProcessItemType;
 
 const timeText = (time: string) => formatDate(time, 'yyyy.MM.dd hh:mm:ss');
 
+interface Dialogs {
+  evaluateModal?: boolean;
+  /** A visitor is about to be let in. */
+  visit?: Visit;
+}
+
 /** One order: what it is about, how far it has come, and what the user can do about it. */
-export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { evaluateModal?: boolean }> {
+export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dialogs> {
   static override namespace = workorderDetail.namespace;
   override needs = ['applyDetailData'] as const;
   readonly orderID: string = this.props.match?.params.workorderID;
@@ -234,6 +242,7 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
         {Receiver && <ReceiverCard {...Receiver} />}
         {this.renderEvaluate()}
         {this.renderModal()}
+        <VisitorAudit visit={this.getState('visit')} onClose={() => this.inputData({ visit: undefined })} />
       </>
     );
   }
@@ -287,12 +296,10 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & { e
     const { stateData } = this;
     return this.renderEmbeddedView(FlowStateSubmitBar, {
       stateData,
-      getFormData: () => stateData,
-      order,
+      ask: orderQuestion(this, this.detail, visit => this.inputData({ visit })),
       triggerCodes: foot.routes,
       hidTriggerCodes: hiddenTriggers,
       isAutoSubmit: true,
-      isEdit: true,
       operationComplete: this.reload,
       onMovedOn: this.reload,
     });

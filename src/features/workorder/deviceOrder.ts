@@ -1,14 +1,14 @@
 import type { FlowForm, FormControl } from '@/api/flowstate/records';
 import { InspectionStatus } from '@/api/workorder/records';
-import { h5Workorder } from '@/features/workorder/models/h5Workorder';
-import { workorderDetail } from '@/features/workorder/models/workorderDetail';
 import type { ComponentBase } from '@/framework/ComponentBase';
 import { normalStatusRadios } from '@/shared/flowControls';
+import { h5Workorder } from './models/h5Workorder';
+import { workorderDetail } from './models/workorderDetail';
 
 /* An equipment is registered by an order of its own, whose page names both in its address. */
 
 /** Notes at the equipment what its order has found. */
-export function noteResult(page: ComponentBase, controls: readonly FormControl[]): Promise<unknown> {
+export function wbEditCallback(page: ComponentBase, controls: readonly FormControl[] = []): Promise<unknown> {
   const { stateID, id } = page.props.match!.params;
   const isAbnormal = normalStatusRadios(controls).some(({ Value }) => Value === '异常');
   return page.dispatch(
@@ -24,7 +24,7 @@ export function noteResult(page: ComponentBase, controls: readonly FormControl[]
 /** The same after a change, with the list of the order that the equipment belongs to. */
 export async function noteChange(page: ComponentBase, FormData: string): Promise<void> {
   const { Controls }: FlowForm = JSON.parse(FormData);
-  await noteResult(page, Controls);
+  await wbEditCallback(page, Controls);
   const { workorderID } = page.props.match!.params;
   void page.dispatch(
     page.getSearchParam('showheader')
@@ -32,3 +32,7 @@ export async function noteChange(page: ComponentBase, FormData: string): Promise
       : h5Workorder.getRecordEquipments(workorderID),
   );
 }
+
+/** The address is that of an equipment's order that is being changed. */
+export const changesDeviceOrder = (page: ComponentBase): boolean =>
+  !!page.getSearchParam('isReSubmit') && !!page.getSearchParam('isWB') && !page.getSearchParam('isDispatch');

@@ -1,29 +1,48 @@
 import { Input } from 'antd-mobile';
 import { useState } from 'react';
-import type { VisitorAuditRequest } from '@/api/visitors/records';
+import type { FlowRoute, StateRecord } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { DialogBox } from '@/components/dialogs';
 import { FormRow } from '@/components/FormRow';
 import { Popup } from '@/components/Popup';
+import { flowApprovalFromSubmit } from '@/features/flowstate/models/flowApprovalFromSubmit';
+import type { SubmitBar } from '@/features/flowstate/pages/FlowStateSubmitBar';
 import { toast } from '@/framework/toast';
 import { validatePlateNumbers } from '@/shared/plates';
+import { visitRequest } from '../waitingVisitor';
+
+/** A route that lets a visitor in, under the request that he has made. */
+export interface Visit {
+  record: StateRecord;
+  route: FlowRoute;
+  bar: SubmitBar;
+}
 
 interface VisitorAuditProps {
-  /** What the visitor has asked for; nothing while nobody decides on it. */
-  request?: VisitorAuditRequest;
-  isBusy: boolean;
+  /** Nothing while nobody decides on it. */
+  visit?: Visit;
   onClose: () => void;
-  onOk: (request: VisitorAuditRequest) => unknown;
 }
 
 const choices = { 需要: '停车券', 不需要: undefined } as const;
 
-function Questions({ request, isBusy, onClose, onOk }: VisitorAuditProps) {
-  const [answer, setAnswer] = useState(request!);
+function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorAuditProps>) {
+  const [answer, setAnswer] = useState(() => visitRequest(record));
+  const [isBusy, setBusy] = useState(false);
   const { Needs, CarNumber = '' } = answer;
+  const letIn = async () => {
+    setBusy(true);
+    const sent = await bar.take(
+      { ...route, RouteName: '审核通过' },
+      refused => flowApprovalFromSubmit.visitorAudit(answer, { refused }),
+      { content: answer, leave: false },
+    );
+    setBusy(false);
+    if (sent) onClose();
+  };
   const confirm = () => {
     if (Needs && !CarNumber) toast.fail('请填写车牌号');
-    else if (!Needs || validatePlateNumbers(CarNumber)) onOk(answer);
+    else if (!Needs || validatePlateNumbers(CarNumber)) void letIn();
   };
   return (
     <DialogBox
@@ -58,8 +77,8 @@ function Questions({ request, isBusy, onClose, onOk }: VisitorAuditProps) {
 }
 
 /** Lets a visitor in, and asks whether he gets a parking coupon. */
-export const VisitorAudit = (props: VisitorAuditProps) => (
-  <Popup name="审核通过" position="center" visible={!!props.request} onClose={props.onClose}>
-    <Questions {...props} />
+export const VisitorAudit = ({ visit, onClose }: VisitorAuditProps) => (
+  <Popup name="审核通过" position="center" visible={!!visit} onClose={onClose}>
+    {visit && <Questions visit={visit} onClose={onClose} />}
   </Popup>
 );
