@@ -292,7 +292,7 @@ const newestFirst = (rows: ApprovalListItem[], time: 'ConveyTime' | 'StartTime')
 /** What waits for a person: tasks, and copies to read. */
 export function waitingFor(projects: StoredProject[], user: Person): ApprovalListItem[] {
   const rows = projects.flatMap(project => {
-    if (project.isNew && !project.isKept) return [];
+    if (project.plan.isRecord || (project.isNew && !project.isKept)) return [];
     const task = openTask(project, user);
     const waits = task ?? openReading(project, user);
     if (!waits) return [];

@@ -7,6 +7,14 @@ import './FormRow.css';
 
 export const requiredMark = <b className="color-red">&nbsp;*</b>;
 
+/** A second thing to do in a row, beside what a tap on it opens. */
+export interface RowAction {
+  svg: string;
+  /** What it does, for those who don't see it. */
+  label: string;
+  onTap: () => void;
+}
+
 interface FormRowProps {
   title?: ReactNode;
   required?: boolean;
@@ -16,6 +24,7 @@ interface FormRowProps {
   onClick?: () => void;
   /** Stands at the right of the value. */
   extra?: ReactNode;
+  action?: RowAction;
   className?: string;
   children?: ReactNode;
 }
@@ -29,9 +38,10 @@ const Fault = ({ text }: { text?: string }) =>
   ) : null;
 
 /** A field of a form: its title, beside it the value. A tap on the title reaches the text that is typed. */
-export function FormRow({ title, required, fault, onClick, extra, className = '', children }: FormRowProps) {
+export function FormRow(props: FormRowProps) {
+  const { title, required, fault, onClick, extra, action, className = '', children } = props;
   const Row = onClick ? Tap : 'label';
-  return (
+  const row = (
     <Row className={`adm-list-item ${className} ${fault ? 'failed' : ''}`} onClick={onClick}>
       <div className="adm-list-item-content">
         {title && (
@@ -48,6 +58,15 @@ export function FormRow({ title, required, fault, onClick, extra, className = ''
         {onClick && <Icon svg={chevronRight} className="adm-list-item-content-arrow" />}
       </div>
     </Row>
+  );
+  if (!action) return row;
+  return (
+    <div className="row-with-action">
+      {row}
+      <button type="button" className="row-action" aria-label={action.label} onClick={action.onTap}>
+        <Icon svg={action.svg} />
+      </button>
+    </div>
   );
 }
 

@@ -9,6 +9,7 @@ import { type ApprovalPlan, approvalPlans, approvalRows, catalogues } from '../d
 import { emptyForm, flowOf } from '../data/flows.ts';
 import { asPickedUser, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
+import { visitForms } from '../data/visits.ts';
 import { asked, entered, found, newID, paged } from '../lists.ts';
 import {
   asHtml,
@@ -37,6 +38,7 @@ import {
   waysOf,
 } from '../projects.ts';
 import { variablesFor } from './flowstate.ts';
+import { checkVisit } from './visits.ts';
 
 const gone = '您已不是当前表单的处理人';
 
@@ -50,7 +52,8 @@ function findProject({ data, user }: Call, id: unknown): StoredProject {
   const isRelated = data.projects.some(
     ({ related, ...other }) => related.includes(project.ID) && concerns({ related, ...other }, user),
   );
-  if (!concerns(project, user) && !isRelated) throw new Refusal('您没有权限查看此流程');
+  if (!concerns(project, user) && !isRelated && !project.plan.isRecord)
+    throw new Refusal('您没有权限查看此流程');
   return project;
 }
 
@@ -288,7 +291,7 @@ const offered = (key: string) =>
   }));
 
 function findPlan(id: unknown): ApprovalPlan {
-  const plan = approvalPlans.find(each => each.id === Number(id));
+  const plan = [...approvalPlans, ...visitForms].find(each => each.id === Number(id));
   if (!plan) throw new Refusal('流程不存在');
   return plan;
 }
@@ -359,7 +362,8 @@ export const approvals: Controllers = {
       const { ProjectID, FormData, Device, Status } = call.body;
       const project = findOwn(call, ProjectID);
       if (Device !== 'APP' || Status !== 10) throw new Refusal('提交的数据不正确');
-      readForm(project, FormData);
+      const form = readForm(project, FormData);
+      if (project.plan.isRecord) checkVisit(call, project.maker, form);
       Object.assign(project, { formData: FormData, isKept: true });
       return { Project: { ID: project.ID } };
     },

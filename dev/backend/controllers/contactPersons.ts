@@ -22,7 +22,9 @@ export function withRights(contact: PersonalContact, { data, user }: Call): Pers
 /** What may be said about a person; who entered it is the server's to know. */
 const fields = [
   ...['FullName', 'ContactName', 'Mobile', 'Tel', 'Email', 'CompanyName', 'Position', 'TagIDs', 'TagNames'],
-  ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue'],
+  ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue', 'ParkID', 'ParkName'],
+  ...['Fax', 'Wechat', 'QQ', 'Gender', 'PositionValue', 'CertificateType', 'CertificateTypeValue'],
+  ...['CertificateNo', 'Resume'],
 ];
 
 export const givenContact = (body: Record<string, unknown>): Partial<PersonalContact> =>
@@ -43,6 +45,8 @@ export const contactPersons: Controllers = {
       }).map(contact => withRights(contact, call)),
     'GET Get': call => withRights(find(call), call),
     'POST Post': ({ body, data, user }): PersonalAnswer | PersonalContact => {
+      if (body.customerID && Number(body.customerID) !== Number(body.BindTableID))
+        throw new Refusal('客户不一致');
       const contact = { ...givenContact(body), ...inputerOf(user), ID: newID(data.contacts) };
       const known = data.contacts.find(({ Mobile }) => Mobile && Mobile === contact.Mobile);
       if (body.NeedCheck && known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };

@@ -11,8 +11,9 @@ import {
 import { PaymentStatus } from '../../../src/api/fees/records.ts';
 import { daysUntil } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
-import { type CustomerFile, parkStatusOf } from '../data/customers.ts';
+import { type CustomerFile, isServedBy, parkStatusOf } from '../data/customers.ts';
 import { arrivals, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import { visitsTo } from '../data/visits.ts';
 import { asked, found, paged, requireRow } from '../lists.ts';
 
 const nameOf = '客户不存在';
@@ -36,13 +37,10 @@ function listed(call: Call): CompanyCustomer[] {
       return Identifying.includes(mark) && (!industry || industry === IndustryCategory);
     })
     .filter(customer => !status || String(parkStatusOf(customer)) === status)
-    .filter(({ Settleds }) => {
-      return (
-        !isOwn || !Settleds.length || Settleds.some(({ Servicer }) => !Servicer || Servicer === user.RealName)
-      );
-    })
+    .filter(customer => !isOwn || isServedBy(customer, user.RealName))
     .flatMap(customer => {
-      const { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory, Settleds } = customer;
+      const { ID, CustomerName, CustomerType: type, IndustryCategory, Settleds } = customer;
+      const LastVisitDate = visitsTo(data.projects, ID)[0]?.VisitDate;
       const TQCustomer = { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory };
       const SubStatus = parkStatusOf(customer);
       if (!Settleds.length) return [{ TQCustomer }];
@@ -59,7 +57,12 @@ function markCounts({ data }: Call) {
   }));
 }
 
-function profile(customer: CustomerFile): CustomerProfile {
+const personsOf = ({ data }: Call, { ID }: CustomerFile) =>
+  data.contacts.filter(
+    ({ BindTableName, BindTableID }) => BindTableName === 'TQCustomer' && BindTableID === ID,
+  );
+
+function profile(call: Call, customer: CustomerFile): CustomerProfile {
   const { ID, CustomerName, Address, Identifying, Settleds, Company, relations } = customer;
   const [first] = Settleds;
   return {
@@ -75,6 +78,7 @@ function profile(customer: CustomerFile): CustomerProfile {
     },
     Company,
     Settleds,
+    Personals: personsOf(call, customer),
     CustomerRelations: relations.map(RelationCustomerName => ({
       CustomerID: ID,
       ParkID: first?.ParkID,
@@ -192,9 +196,7 @@ function billings(call: Call, customer: CustomerFile): BillingGroup[] {
 /** How much there is behind each entry of the dashboard, in the order that the client knows. */
 const basicCounts = (call: Call, customer: CustomerFile): number[] => [
   customer.equities.length,
-  call.data.contacts.filter(
-    ({ BindTableName, BindTableID }) => BindTableName === 'TQCustomer' && BindTableID === customer.ID,
-  ).length,
+  personsOf(call, customer).length,
   customer.members.length,
   customer.products.length,
   customer.clients.length,
@@ -219,7 +221,7 @@ const otherCounts = (call: Call, customer: CustomerFile): number[] => {
     billings(call, customer).reduce((sum, { Billings = [] }) => sum + Billings.length, 0),
     customer.broken.length,
     customer.judgments.length,
-    0,
+    visitsTo(call.data.projects, customer.ID).length,
   ];
 };
 
@@ -304,7 +306,7 @@ export const customers: Controllers = {
     'GET GetPaged': call => paged(listed(call), call.query),
     // The firm itself is customer 1.
     'GET Get': call =>
-      call.id === '1' ? { Customer: { ID: 1, Address: '澜湾商务园A座1层' } } : profile(fileOf(call)),
+      call.id === '1' ? { Customer: { ID: 1, Address: '澜湾商务园A座1层' } } : profile(call, fileOf(call)),
     'GET GetCompanyTagsStatistics': markCounts,
     'GET GetEnumRegisteredCapitalSection': () => [
       { Key: '100万以下', Value: 1 },
@@ -342,7 +344,7 @@ export const customers: Controllers = {
   'Customer/Index': {
     'GET Get': call => {
       const customer = fileOf(call);
-      return customer.CustomerType === CustomerType.Enterprise ? profile(customer) : customer.personal;
+      return customer.CustomerType === CustomerType.Enterprise ? profile(call, customer) : customer.personal;
     },
   },
 };

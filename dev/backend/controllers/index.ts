@@ -23,6 +23,7 @@ import { scheduling } from './scheduling.ts';
 import { common, shared } from './shared.ts';
 import { stock } from './stock.ts';
 import { visitors } from './visitors.ts';
+import { visits } from './visits.ts';
 import { openWork, workorder } from './workorder.ts';
 
 /** What only those who are signed in may ask for. */
@@ -45,6 +46,7 @@ const forStaff = [
   scheduling,
   shared,
   stock,
+  visits,
   workorder,
 ];
 

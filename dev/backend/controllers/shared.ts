@@ -1,4 +1,5 @@
 import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { isServedBy, parkStatusOf } from '../data/customers.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
@@ -16,9 +17,18 @@ function catalogue({ id, query }: Call) {
   return { ID: plan?.catalogueID ?? 1, Code, CatalogName };
 }
 
-const customers = ({ data, query }: Call): Tenant[] => {
+const customers = ({ data, query, user }: Call): Tenant[] => {
   const ids = asked(query, 'CustomerIDs').split(',').filter(Boolean);
-  const wanted = data.tenants.filter(({ ID }) => !ids.length || ids.includes(String(ID)));
+  const isOwn = asked(query, 'IsSelf') === 'true';
+  const status = asked(query, 'CustomerSubStatus');
+  const files = data.customers.filter(
+    customer =>
+      (!isOwn || isServedBy(customer, user.RealName)) &&
+      (!status || String(parkStatusOf(customer)) === status),
+  );
+  const wanted = data.tenants.filter(
+    ({ ID }) => (!ids.length || ids.includes(String(ID))) && files.some(file => file.ID === ID),
+  );
   return found(wanted, query, {
     search: { Key: ['CustomerName'] },
     same: ['CustomerType', 'IndustryCategory'],

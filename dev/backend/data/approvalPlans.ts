@@ -49,6 +49,8 @@ export interface ApprovalPlan extends FormPlan {
   subject: string;
   /** Route and people are chosen on a page of their own. */
   hasSecondStep?: boolean;
+  /** It is kept for everybody to read, and goes to nobody. */
+  isRecord?: boolean;
   nodes: ApprovalStep[];
   routes: ApprovalWay[];
 }

@@ -1,6 +1,6 @@
 import type { BindTable, PersonalContact } from '../../../src/api/contactPersons/records.ts';
 import type { Person } from './people.ts';
-import { tenants } from './places.ts';
+import { parks, tenants } from './places.ts';
 
 type Owner = [BindTableName: BindTable, BindTableID: number, BindTableValue: string];
 
@@ -20,6 +20,7 @@ const inputers = ['顾晨', '邹明辉', '沈嘉宁'];
 
 function rows(): Row[] {
   const [first, ...others] = tenants();
+  const [firstPark, secondPark] = parks();
   const ofTenants = [first, ...others].map(({ ID, Contact, CustomerName, Mobile }, index): Row => {
     const tag = index % 4 ? '普通' : '重要';
     return {
@@ -34,6 +35,7 @@ function rows(): Row[] {
       TagIDs: tag,
       TagNames: tag,
       IsShare: index % 5 === 3,
+      ParkID: firstPark.ID,
     };
   });
   const company = first.CustomerName;
@@ -65,6 +67,16 @@ function rows(): Row[] {
     { owner: project, by: '沈嘉宁', FullName: '8号楼前台' },
     // The only one of the clue.
     { owner: clue, by: '顾晨', FullName: '陆文斌', Mobile: '13957120305', Position: '总经理' },
+    // The only customer in two parks has somebody in each.
+    {
+      owner: ['TQCustomer', others[8].ID, others[8].CustomerName],
+      by: '顾晨',
+      FullName: '童安',
+      Mobile: '13957120306',
+      CompanyName: others[8].CustomerName,
+      Position: '店长',
+      ParkID: secondPark.ID,
+    },
   ];
 }
 

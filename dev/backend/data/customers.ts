@@ -18,7 +18,6 @@ export interface CustomerFile {
   CustomerType: CustomerType;
   IndustryCategory: string;
   Address?: string;
-  LastVisitDate?: string;
   /** Joined with ",". */
   Identifying: string;
   IsVirtualRegister: boolean;
@@ -89,7 +88,7 @@ function settlementsOf({ ID }: Tenant, index: number): Settlement[] {
     ParkName,
     ParkProjectName: `${'ABC'[(index + place) % 3]}座`,
     MerchantManager: '顾晨',
-    Servicer: index % 2 ? '邹明辉' : '顾晨',
+    Servicer: (index + place) % 2 ? '邹明辉' : '顾晨',
     MerchantDate: inDays(-900 + index * 40),
     SettledDate: inDays(-860 + index * 40),
     EmployeeNum: 20 + index * 6,
@@ -111,7 +110,6 @@ function enterprise(tenant: Tenant, index: number): CustomerFile {
     CustomerType: tenant.CustomerType,
     IndustryCategory: tenant.IndustryCategory,
     Address: tenant.Address,
-    LastVisitDate: index % 4 === 3 ? undefined : `${inDays(-index * 9)} 10:00:00`,
     Identifying: marks.filter((_, place) => (index + place) % 3 !== 2).join(),
     IsVirtualRegister: index % 6 === 5,
     Company: {
@@ -300,6 +298,10 @@ export const customerFiles = (list: CustomerFile[]): StoredFile[] =>
     ),
     ...trademarks.map(each => samplePicture(String(each.TrademarkName), ['TQCompanyTrademark', each.ID!, 1])),
   ]);
+
+/** Whether it is the user's task to look after a customer. */
+export const isServedBy = ({ Settleds }: CustomerFile, name: string): boolean =>
+  !Settleds.length || Settleds.some(({ Servicer }) => !Servicer || Servicer === name);
 
 export const parkStatusOf = ({ Settleds: [first] }: CustomerFile): ParkStatus =>
   first?.MoveOutDate ? ParkStatus.OutPark : ParkStatus.InPark;

@@ -26,6 +26,7 @@ import { receivables } from './receivables.ts';
 import { requests } from './requests.ts';
 import { type Clock, repairs } from './shifts.ts';
 import { tags } from './tags.ts';
+import { visitPlans, visits } from './visits.ts';
 
 /** Photos of the newest reports. */
 const reportPictures = (list: OrderData[]): StoredFile[] =>
@@ -49,11 +50,12 @@ export const sampleData = () => {
   const library = libraryEntries();
   const leases = contracts();
   const clients = customers();
+  const persons = contactPersons(staff);
   return {
     people: staff,
     library,
     addressBook: addressBook(staff),
-    contacts: contactPersons(staff),
+    contacts: persons,
     ...leases,
     receivables: receivables(leases.contracts, leases.contractTerms),
     ...rentalProjects(staff),
@@ -64,6 +66,7 @@ export const sampleData = () => {
     parks: parks(),
     tenants: tenants(),
     customers: clients,
+    visitPlans: visitPlans(staff, clients, persons),
     tags: tags(),
     goods: stock,
     wareHouses: wareHouses(),
@@ -86,7 +89,7 @@ export const sampleData = () => {
     serialNumbers: new Map<string, number>(),
     /** Numbers that stand in a request already. */
     takenNumbers: new Set<string>(),
-    projects: projects(staff),
+    projects: [...projects(staff), ...visits(staff, clients)],
     files: [
       ...files(),
       ...equipmentFiles,

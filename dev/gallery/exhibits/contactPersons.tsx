@@ -1,5 +1,6 @@
 import { contactEditRoutes, contactOtherDetailRoutes } from '@/features/contactPersons/routes';
 import { contractDetailsRoutes } from '@/features/contracts/routes';
+import { customerRoutes } from '@/features/customers/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
@@ -28,7 +29,8 @@ export default {
               <RouteSwitch>
                 {contactEditRoutes(person)}
                 {contractDetailsRoutes(person)}
-                {unavailableRoutes(person, ['details/:id', 'projectdetails/:id', 'clueDetail/:id'])}
+                {customerRoutes(person)}
+                {unavailableRoutes(person, ['projectdetails/:id', 'clueDetail/:id'])}
               </RouteSwitch>
             )}
           </PageRoute>

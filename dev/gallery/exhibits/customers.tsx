@@ -1,10 +1,12 @@
 import { customerListRoutes } from '@/features/customers/routes';
 import { lazyPage } from '@/framework/lazy';
 import type { Match } from '@/framework/routing';
+import { storeCurrentUser } from '@/shared/currentUser';
 import { signIn } from '../signIn';
 
 const CustomerListPage = lazyPage(async () => {
   await signIn('guchen');
+  await storeCurrentUser();
   return import('@/features/customers/pages/CustomerListPage');
 });
 

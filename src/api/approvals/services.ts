@@ -1,5 +1,6 @@
 import { getSingleton } from '@/framework/getSingleton';
 import { type Id, type PagedQuery, type PagedResult, recordAction } from '@/framework/http/HttpService';
+import { ofUnit } from '../account/currentUser';
 import type { PickedUser } from '../contacts/records';
 import type { FlowVariable, OpinionItem, RouteApprovers } from '../flowstate/records';
 import {
@@ -103,7 +104,7 @@ class FlowProcessService extends ProcessService {
     FormData: string;
     [field: string]: unknown;
   }): Promise<ProjectAnswer> {
-    return this.httpPost('TempProject', body);
+    return this.httpPost('TempProject', body, ofUnit());
   }
 
   countersignConfirmProject(body: CountersignPayload) {

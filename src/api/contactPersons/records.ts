@@ -10,6 +10,9 @@ export interface PersonalContact {
   /** The name, unless there is only the other one. */
   FullName?: string;
   ContactName?: string;
+  /** The park in which the customer has the person. */
+  ParkID?: number;
+  ParkName?: string;
   /** The letter that stands for the person; the client works it out. */
   Avatar?: string;
   Mobile?: string;

@@ -1,3 +1,5 @@
+import type { PersonalContact } from '../contactPersons/records.ts';
+
 export interface SimpleCustomer {
   ID: number;
   CustomerName: string;
@@ -69,6 +71,12 @@ interface CustomerRelation {
   RelationCustomerName: string;
 }
 
+/** The marks that somebody carries, with counts short enough for a tab. */
+export const shownTagCounts = (counts: readonly CustomerTagCount[]): CustomerTagCount[] =>
+  counts
+    .filter(({ Count }) => Count)
+    .map(count => ({ ...count, Count: Number(count.Count) > 99 ? '99+' : count.Count }));
+
 /** A customer's stay in one park. */
 export interface Settlement {
   CustomerID?: number;
@@ -108,6 +116,7 @@ export interface CustomerProfile {
   };
   CustomerRelations?: CustomerRelation[];
   Settleds?: Settlement[];
+  Personals?: PersonalContact[];
 }
 
 /** A team, or a person. */

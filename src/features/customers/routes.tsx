@@ -1,10 +1,10 @@
 import { contractDetailsRoutes } from '@/features/contracts/routes';
 import { oweDetailRoutes } from '@/features/fees/routes';
 import { filesPreviewRoute } from '@/features/files/routes';
+import { visitPlanRoutes, visitRecordRoutes, visitRegisterRoutes } from '@/features/visits/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type PageComponent, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const CustomerListPage = lazyPage(() => import('./pages/CustomerListPage'));
 const CustomerDashboardPage = lazyPage(() => import('./pages/CustomerDashboardPage'));
@@ -150,7 +150,7 @@ export const customerRoutes = ({ path }: Match) => [
       <RouteSwitch>
         {feeRoutes(dashboard)}
         {placeRoutes(dashboard)}
-        {unavailableRoutes(dashboard, ['interviewDetail/:customerID/:customerName'])}
+        {visitRecordRoutes(dashboard)}
       </RouteSwitch>
     )}
   </PageRoute>,
@@ -169,10 +169,8 @@ export const customerListRoutes = ({ path }: Match, List: PageComponent = Custom
     {list => (
       <RouteSwitch>
         {customerRoutes(list)}
-        {unavailableRoutes(list, [
-          'interviewRegister/:visitPlanID/:customerID/:customerName',
-          'interadd/:customerID',
-        ])}
+        {visitRegisterRoutes(list)}
+        {visitPlanRoutes(list)}
       </RouteSwitch>
     )}
   </PageRoute>

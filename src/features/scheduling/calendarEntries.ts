@@ -1,5 +1,5 @@
 import type { SheduleRecord } from '@/api/scheduling/records';
-import { formatDate, parseDate } from '@/framework/utils/dates';
+import { formatDate, getWeekdayName } from '@/framework/utils/dates';
 
 /** A day of the calendar, with the shift on it. */
 export interface ShiftDay {
@@ -18,10 +18,5 @@ export const mergeRows = ([first = [], ...others]: readonly SheduleRecord[][] = 
       : (others.find(row => row.length >= first.length && row[day]?.ClassName)?.[day] ?? record),
   );
 
-const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
-
 /** "2026-12-24  周四". */
-export function dayText(date: string): string {
-  const weekday = weekdays[parseDate(date).getDay()] ?? '';
-  return `${formatDate(date)}  ${weekday}`.trim();
-}
+export const dayText = (date: string): string => `${formatDate(date)}  ${getWeekdayName(date)}`.trim();

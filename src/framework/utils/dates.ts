@@ -58,6 +58,11 @@ export function formatTime<V extends DateValue>(value: V, pattern = 'hh:mm'): st
   return value ? formatDate(value, pattern) : value;
 }
 
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
+
+export const getWeekdayName = (value: DateValue): string =>
+  weekdays[parseDate(value, new Date(Number.NaN)).getDay()] ?? '';
+
 /** How long ago, as lists show it: "刚刚", "5分钟前", after a week the date. */
 export function formatRelativeTime(value: DateValue, now: Date | number = Date.now()): string {
   const date = parseDate(value);

@@ -10,7 +10,7 @@ import { PasswordInput } from '@/components/PasswordInput';
 import { Picker } from '@/components/Picker';
 import { SwitchRow } from '@/components/SwitchRow';
 import { TagChoice } from '@/components/TagChoice';
-import { formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
+import { type DateValue, formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { plainNumber } from '@/framework/utils/numbers';
 import { digitsOf, yesNoText } from '@/framework/utils/texts';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
@@ -181,13 +181,13 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   }
 
   renderClickItem(options: ClickItemOptions): ReactNode {
-    const { title, required, valueAttr, value, openAttr, onClick } = options;
+    const { title, required, valueAttr, value, openAttr, onClick, action } = options;
     const open = onClick ?? (() => openAttr && this.inputAt({ [openAttr]: true }));
     const text = this.getStringValue(this.held(value, valueAttr));
     return (
       <FormRow
         className="util-click-item"
-        {...{ title, required }}
+        {...{ title, required, action }}
         fault={this.faultAt(title, valueAttr)}
         onClick={() => open()}
       >
@@ -196,10 +196,19 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     );
   }
 
-  renderReadOnlyItem({ title, valueAttr, value, placeholder, isGray }: ReadOnlyItemOptions): ReactNode {
+  renderReadOnlyItem(options: ReadOnlyItemOptions): ReactNode {
+    const { title, required, valueAttr, value, placeholder, isGray } = options;
     const text = this.getStringValue(this.held(this.getStringValue(value), valueAttr));
     return (
-      <ReadOnlyRow label={title} className={isGray ? 'gray-item' : ''}>
+      <ReadOnlyRow
+        label={
+          <>
+            {title}
+            {required && requiredMark}
+          </>
+        }
+        className={isGray ? 'gray-item' : ''}
+      >
         {text || <span className="gray1 placeholder">{placeholder}</span>}
       </ReadOnlyRow>
     );
@@ -301,7 +310,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderSelect(options: SelectOptions): ReactNode {
     const { title, required, dataSource, dataAttr, valueAttr, labelAttr, onChange, readonly } = options;
-    const { placeholder = `请选择${title}` } = options;
+    const { placeholder = `请选择${title}`, action } = options;
     const entries = this.optionsOf(dataSource, dataAttr);
     const value = this.held(options.value, valueAttr);
     const label =
@@ -321,7 +330,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         onClear={() => (onChange ?? store)({})}
         empty={this.renderMissing(dataAttr)}
       >
-        <FormRow {...{ title, required }} fault={this.faultAt(title, valueAttr, labelAttr)}>
+        <FormRow {...{ title, required, action }} fault={this.faultAt(title, valueAttr, labelAttr)}>
           {this.getSelectLabel(label, placeholder)}
         </FormRow>
       </Picker>
@@ -401,8 +410,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderDate(options: DateOptions): ReactNode {
     const { title, required, attr, value, mode = 'date', minDate, maxDate, onOk, readonly } = options;
-    const { placeholder = `请选择${title}` } = options;
-    const format = mode === 'date' ? formatDate : formatDateTime;
+    const { placeholder = `请选择${title}`, pattern } = options;
+    const format = (date: DateValue) => (mode === 'date' ? formatDate : formatDateTime)(date, pattern);
     const date = this.held(value, attr);
     const text = format(date);
     if (readonly) return this.renderReadOnlyItem({ title, value: text });

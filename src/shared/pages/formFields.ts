@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { AttachImagePickerProps } from '@/components/attachments/AttachImagePicker';
 import type { AttachUploaderProps } from '@/components/attachments/AttachUploader';
+import type { RowAction } from '@/components/FormRow';
 import type { Check } from '@/framework/validators';
 
 /** What a field holds: each page knows it of its own fields. */
@@ -34,10 +35,13 @@ export interface ClickItemOptions extends Field {
   /** The entry of the model's state that a tap sets to true. */
   openAttr?: string;
   onClick?: () => void;
+  action?: RowAction;
 }
 
 export interface ReadOnlyItemOptions {
   title: string;
+  /** Only marks it. */
+  required?: boolean;
   valueAttr?: string;
   value?: FieldValue;
   placeholder?: string;
@@ -119,6 +123,7 @@ export interface SelectOptions extends Field {
   /** Receives the chosen option, or an empty record after "清空". Nothing is stored then. */
   onChange?: (option: Partial<FieldOption>) => void;
   readonly?: boolean;
+  action?: RowAction;
 }
 
 export interface YesSelectOptions extends Field {
@@ -158,6 +163,8 @@ export interface DateOptions extends Field {
   attr?: string;
   value?: FieldValue;
   mode?: 'date' | 'datetime';
+  /** How it is shown and kept; with seconds unless told otherwise. */
+  pattern?: string;
   minDate?: Date | string;
   maxDate?: Date | string;
   /** Where the wheels stand as long as there is no value. */

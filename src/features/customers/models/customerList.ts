@@ -3,6 +3,7 @@ import {
   CustomerNamespace,
   type CustomerTagCount,
   type ParkStatus,
+  shownTagCounts,
 } from '@/api/customers/records';
 import { enterpriseCustomerService } from '@/api/customers/services';
 import { defineModel } from '@/framework/defineModel';
@@ -53,12 +54,9 @@ export const customerList = defineModel<CustomerListState>(CustomerNamespace.cus
   {
     getList: list.load,
 
-    getCustomerTagNumber: load('customerTagNumber', async () => {
-      const counts = await enterpriseCustomerService.getCustomerTagNumber();
-      return counts
-        .filter(({ Count }) => Count)
-        .map(count => ({ ...count, Count: Number(count.Count) > 99 ? '99+' : count.Count }));
-    }),
+    getCustomerTagNumber: load('customerTagNumber', async () =>
+      shownTagCounts(await enterpriseCustomerService.getCustomerTagNumber()),
+    ),
 
     /** No page offers them yet. */
     getEnumRegisteredCapitalSection: load('RegisteredCapital', async () => {

@@ -1,0 +1,72 @@
+import type { PersonalContact } from '@/api/contactPersons/records';
+import { personalService } from '@/api/contactPersons/services';
+import { enterpriseCustomerService } from '@/api/customers/services';
+import { VisitNamespace } from '@/api/visits/records';
+import { defineModel } from '@/framework/defineModel';
+import { requireDone } from '@/framework/http/failures';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import type { TagOption } from '@/shared/pages/tags';
+import { contactOption, interviewadd, type ParkOption, parkOptions } from './interviewadd';
+
+/** The classes of a person's tags, positions and papers, as the server writes them. */
+export const contactTags = 'CUSTOMER/kehlxrbq';
+export const positions = 'CUSTOMER/zhiw';
+export const certificates = 'Customer/zhengjlx';
+
+/** What is sent as it was filled in. */
+const fields = [
+  ...['BindTableID', 'BindTableValue', 'FullName', 'Mobile', 'Gender', 'Email', 'Fax', 'Wechat', 'QQ'],
+  ...['Position', 'PositionValue', 'CertificateType', 'CertificateTypeValue', 'CertificateNo', 'Resume'],
+];
+
+export interface InterviewAddContactState extends Partial<PersonalContact> {
+  parks?: ParkOption[];
+  selectedPark?: ParkOption;
+  /** Values of the chosen tags, in the order of choosing. */
+  chosenTags?: string[];
+  [contactTags]?: TagOption[];
+}
+
+/** Somebody at a customer whom the firm doesn't know yet. */
+export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNamespace.interviewaddcontact)({
+  /** Begins with the park of the plan: whoever has none is never offered for one. */
+  getCustomerDetail: load(['parks'], async ({ data: id }: { data: Id }, { select }) => {
+    const { Settleds } = await enterpriseCustomerService.get(id);
+    const parks = parkOptions(Settleds);
+    const planned = select(interviewadd.state).get('selectedPark');
+    const selectedPark = parks.length === 1 ? parks[0] : parks.find(({ value }) => value === planned?.value);
+    return { parks, selectedPark };
+  }),
+
+  addContact: async (_: {}, { call, getState, put }) => {
+    const state = getState();
+    const {
+      BindTableID,
+      BindTableValue,
+      FullName,
+      Mobile,
+      Position,
+      selectedPark,
+      chosenTags = [],
+    } = state.toObject() as InterviewAddContactState;
+    const tags = state.get(contactTags)?.filter(({ value }) => chosenTags.includes(value)) ?? [];
+    const body = {
+      ...Object.fromEntries(fields.map(field => [field, state.get(field as keyof PersonalContact)])),
+      BindTableName: 'TQCustomer' as const,
+      CompanyName: BindTableValue,
+      ContactName: FullName,
+      ParkID: selectedPark?.value,
+      ParkName: selectedPark?.label,
+      TagIDs: chosenTags.join(','),
+      TagNames: tags.map(({ label }) => label).join(','),
+      customerID: BindTableID,
+    };
+    const answer = (await call(() => personalService.post(body))) as PersonalContact | undefined;
+    // Here the server may answer nothing when it has saved.
+    requireDone(answer ?? true);
+    if (!answer?.ID) return;
+    const selectedContact = contactOption({ FullName, Mobile, Position, ...answer });
+    void put(interviewadd.input({ selectedContact, ...(selectedPark && { selectedPark }) }));
+  },
+});
