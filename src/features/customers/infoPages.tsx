@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type CustomerRecord, CustomerNamespace as Name } from '@/api/customers/records';
-import { Letter } from '@/components/Letter';
+import { FirstCharacter } from '@/components/Letter';
 import { PhoneLink } from '@/components/PhoneLink';
 import { type DateValue, formatDate } from '@/framework/utils/dates';
 import { getByPath } from '@/framework/utils/getByPath';
@@ -98,7 +98,9 @@ const contactsOf = (BindTableID: string) => ({ BindTableName: 'TQCustomer', Bind
 
 const nameOfPerson = text('ContactName', 'FullName');
 const phone: Show = ({ Mobile }) => (Mobile ? <PhoneLink number={String(Mobile)} ask={dialContact} /> : null);
-const letterOf = (show: Show) => (record: CustomerRecord) => <Letter name={show(record, '') as string} />;
+const letterOf = (show: Show) => (record: CustomerRecord) => (
+  <FirstCharacter name={show(record, '') as string} />
+);
 
 const personFields = (name: Show): Field[] => [
   ['企业名称', customer],

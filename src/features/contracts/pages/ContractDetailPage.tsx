@@ -16,6 +16,7 @@ import { contractSubStatusTag } from '@/components/contractSubStatusTag';
 import { Fact, Term, termText } from '@/components/Fact';
 import { Figures } from '@/components/Figures';
 import { ReadOnlyRow } from '@/components/FormRow';
+import { Labels } from '@/components/Labels';
 import { PhoneLink } from '@/components/PhoneLink';
 import { Picker } from '@/components/Picker';
 import { PickerLabel } from '@/components/PickerLabel';
@@ -218,15 +219,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
     const names = contract.Tags?.split(',').filter(Boolean) ?? [];
     return (
       <section className="card">
-        {names.length > 0 && (
-          <p className="labels">
-            {names.map(name => (
-              <span key={name} className="state-style orderstatus7">
-                {name}
-              </span>
-            ))}
-          </p>
-        )}
+        {names.length > 0 && <Labels labels={names} />}
         {this.renderPart(
           'project',
           project => (
