@@ -11,12 +11,19 @@ import type {
 
 /** One period, and whose report of it; one's own where no ID is given. */
 export interface PeriodQuery {
-  MonthT: number;
-  YearT: number;
+  MonthT: number | string;
+  YearT: number | string;
   WeekNumber: number;
   StartDate: string;
   EndDate: string;
   ID?: Id;
+}
+
+export interface MonthQuery {
+  /** Two digits. */
+  MonthT: string;
+  YearT: string;
+  IsMerchantsManager?: true;
 }
 
 export interface Reminder {
@@ -36,7 +43,7 @@ class WeeklyReportService extends HttpService {
     return this.httpGet('GetWeek', ofUnit(query));
   }
 
-  getMonth(query: { MonthT: number; YearT: number; IsMerchantsManager?: true }): Promise<MonthWeekData> {
+  getMonth(query: MonthQuery): Promise<MonthWeekData> {
     return this.httpGet('GetMonth', ofUnit(query));
   }
 

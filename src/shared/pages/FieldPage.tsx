@@ -278,18 +278,18 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   }
 
   renderTextarea(options: TextareaOptions): ReactNode {
-    const { title, required, attr, value, count, rows = 3, onChange, readonly } = options;
+    const { title, required, attr, value, count, rows = 3, onChange, readonly, extra } = options;
     const { placeholder = `请输入${title}` } = options;
     const text = this.heldText(value, attr);
     if (readonly) {
       return (
-        <FormBlock title={title}>
+        <FormBlock title={title} extra={extra}>
           <p className="flowstate-readonly-item-value value">{text}</p>
         </FormBlock>
       );
     }
     return (
-      <FormBlock title={title} required={required} fault={this.faultAt(title, attr)}>
+      <FormBlock {...{ title, required, extra }} fault={this.faultAt(title, attr)}>
         <TextArea
           value={text}
           onChange={this.writer(attr, onChange)}

@@ -108,6 +108,8 @@ export interface TextareaOptions extends Field {
   rows?: number;
   onChange?: (text: string) => void;
   readonly?: boolean;
+  /** Stands at the right end of the title. */
+  extra?: ReactNode;
 }
 
 /** One of several options, whose value and label the form keeps. */

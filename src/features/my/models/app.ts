@@ -1,11 +1,14 @@
+import { rentalProjectService } from '@/api/projects/services';
 import { weeklyReportService } from '@/api/projects/weeklyServices';
-import { scanBusinessCard } from '@/framework/bridge';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
+import { scanCard } from '@/shared/scanCard';
+import { WeeklyType } from '@/shared/weeks';
 
-interface AppState {
+export interface AppState {
   /** The person reads the weekly reports of others, and writes none. */
   isMerchantsStaff?: boolean;
+  weeklyType?: string;
 }
 
 /** What the panel of shortcuts works on. */
@@ -17,8 +20,11 @@ export const app = defineModel<AppState>('app')({
     return IsManager;
   }),
 
-  /** Hands on the picture of the card; there is none when the user has given up. */
-  scanclick: async ({ successCall }: { successCall: (picture?: string) => unknown }, { call }) => {
-    await successCall(await call(scanBusinessCard));
-  },
+  /** How often the firm reports. */
+  getWeeklyConfig: load(
+    'weeklyType',
+    async () => (await rentalProjectService.getRentalProjectConfig())?.weeklyType ?? WeeklyType.Week,
+  ),
+
+  scanclick: (_: {}, { call }): Promise<boolean> => call(scanCard),
 });

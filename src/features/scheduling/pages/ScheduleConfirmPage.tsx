@@ -1,11 +1,9 @@
-import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { ReactNode } from 'react';
 import { AuditLog } from '@/components/AuditLog';
 import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
+import { HeaderPicker } from '@/components/HeaderPicker';
 import { Picker } from '@/components/Picker';
-import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
-import { Icon } from '@/framework/frame/Icon';
 import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
 import { ReviewResult } from '@/shared/reviews';
 import {
@@ -37,11 +35,10 @@ export class ScheduleConfirmPage extends AuditDetailPage<SchedulingConfirmState>
           value={chosen?.value}
           onConfirm={(_, curShedule) => this.inputData({ curShedule })}
         >
-          <Tap className="header-picker">
+          <HeaderPicker>
             <span className="soft">员工姓名</span>
             {chosen?.RealName ?? '选择员工'}
-            <Icon svg={chevronDown} />
-          </Tap>
+          </HeaderPicker>
         </Picker>
         <SwipeCalendar
           className="scheduling-calendar"

@@ -1,11 +1,9 @@
-import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import type { ReactNode } from 'react';
 import type { CalendarCell, CalendarDay } from '@/components/calendar/boards';
 import { SwipeCalendar } from '@/components/calendar/SwipeCalendar';
+import { HeaderPicker } from '@/components/HeaderPicker';
 import { Picker } from '@/components/Picker';
-import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
-import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { ModelPage } from '@/shared/pages/ModelPage';
@@ -44,10 +42,7 @@ export class SchedulingPage extends ModelPage<SchedulingState> {
         value={UserID}
         onConfirm={value => void this.dispatch(scheduling.showMonth({ UserID: value }))}
       >
-        <Tap className="header-picker">
-          {accounts.find(({ value }) => value === UserID)?.label ?? '选择员工'}
-          <Icon svg={chevronDown} />
-        </Tap>
+        <HeaderPicker>{accounts.find(({ value }) => value === UserID)?.label ?? '选择员工'}</HeaderPicker>
       </Picker>
     );
   }

@@ -1,0 +1,183 @@
+import type { ReactNode } from 'react';
+import type { Reporter, ReportWeek } from '@/api/projects/weeklyRecords';
+import { CachedImage } from '@/components/CachedImage';
+import { Figures } from '@/components/Figures';
+import { ReadOnlyRow } from '@/components/FormRow';
+import { Letter } from '@/components/Letter';
+import { PersonRow } from '@/components/PersonRow';
+import { Picker } from '@/components/Picker';
+import { PickerLabel } from '@/components/PickerLabel';
+import { Tap } from '@/components/Tap';
+import { Tick } from '@/components/Tick';
+import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
+import { toast } from '@/framework/toast';
+import { formatDate } from '@/framework/utils/dates';
+import { ModelPage } from '@/shared/pages/ModelPage';
+import { weeklyTypeText } from '@/shared/weeks';
+import { type WeeklyState, weekly } from '../models/weekly';
+import { periodOf, yearOf } from '../periods';
+
+const pictureOf = ({ Operator, AvatorSrc }: Reporter): ReactNode =>
+  AvatorSrc && AvatorSrc !== 'default' ? (
+    <CachedImage className="letter" src={AvatorSrc} />
+  ) : (
+    <Letter name={Operator} />
+  );
+
+/** Who of the staff has reported for one period; the others can be reminded. */
+export class WeeklyManagePage extends ModelPage<WeeklyState> {
+  static override namespace = weekly.namespace;
+  static ownState = [];
+  override needs = ['weeklyType', 'getCurrentDate'] as const;
+  private readonly startDate = this.getSearchParam('StartDate');
+  private readonly number = Number(this.getSearchParam('WeekNumber')) || 0;
+
+  override componentDidMount(): void {
+    void this.dispatch(weekly.getWeeklyConfig());
+    const open = (periods: ReportWeek[]) => this.openPeriod(periodOf(periods, this.startDate, this.number));
+    void this.dispatch(weekly.getCurrentDate(yearOf(this.startDate), { callback: open }));
+  }
+
+  protected override onReturn(): void {
+    super.onReturn();
+    this.openPeriod(this.getState('period'));
+  }
+
+  private openPeriod(period?: ReportWeek): void {
+    this.inputData({ period, remindUserIds: undefined });
+    if (period)
+      void this.dispatch(
+        weekly.getWeeklyData({ StartDate: formatDate(period.StartDate), YearT: period.Year }),
+      );
+  }
+
+  private get term(): string {
+    return weeklyTypeText(this.getState('weeklyType'));
+  }
+
+  override renderHeaderContent(): ReactNode {
+    return this.hasLoaded && `${this.term}报管理`;
+  }
+
+  private renderOverview(period: ReportWeek, done: number, open: number): ReactNode {
+    const periods = this.getState('getCurrentDate') ?? [];
+    return (
+      <section className="card">
+        <h2 className="title">
+          {this.term}报概述
+          {this.number > 0 && (
+            <Picker
+              title="选择周次"
+              options={periods.map(each => ({ label: `第${each.WeekNumber}周`, value: each.WeekNumber }))}
+              value={period.WeekNumber}
+              onConfirm={number => this.openPeriod(periods.find(({ WeekNumber }) => WeekNumber === number))}
+            >
+              <PickerLabel className="link soft">第{period.WeekNumber}周</PickerLabel>
+            </Picker>
+          )}
+        </h2>
+        <Figures
+          figures={[
+            { label: '已提交', value: done },
+            { label: '未提交', value: open },
+          ]}
+        />
+        <ReadOnlyRow label="日期">
+          {formatDate(period.StartDate)} - {formatDate(period.EndDate)}
+        </ReadOnlyRow>
+        <ReadOnlyRow label="人数">{done + open}人</ReadOnlyRow>
+      </section>
+    );
+  }
+
+  private openReport(period: ReportWeek, { ID }: Reporter): void {
+    void this.dispatch(weekly.readWeekly(ID)).catch(() => {});
+    this.goTo(`writeweekly?defaultDate=${period.Year}&defaultWeekNumber=${period.WeekNumber}&ID=${ID}`);
+  }
+
+  private get reminded(): readonly Reporter[] {
+    return this.getState('remindUserIds') ?? [];
+  }
+
+  private mark(person: Reporter): void {
+    const others = this.reminded.filter(({ ID }) => ID !== person.ID);
+    const isNew = others.length === this.reminded.length;
+    this.inputData({ remindUserIds: isNew ? [...others, person] : others });
+  }
+
+  private remind(period: ReportWeek): unknown {
+    const { reminded } = this;
+    if (!reminded.length) {
+      toast.info('请选择需要提醒的人', 2);
+      return undefined;
+    }
+    return this.send(
+      weekly.weeklyHomeRemind({
+        YearT: period.Year,
+        WeekNumber: period.WeekNumber,
+        UnSubmitProjectWeeklyList: reminded,
+        StartDate: formatDate(period.StartDate),
+        endDate: formatDate(period.EndDate),
+      }),
+      {
+        done: `已提示用户尽快提交${this.term}报!`,
+        leave: false,
+        after: () => this.inputData({ remindUserIds: undefined }),
+      },
+    );
+  }
+
+  private renderPeriod(period: ReportWeek): ReactNode {
+    return this.renderPart('SubmitedDeptUser', done => {
+      const open = this.getState('UnSubmitDeptUser') ?? [];
+      return (
+        <>
+          {this.renderOverview(period, done.length, open.length)}
+          <section className="adm-list">
+            <h2 className="adm-list-header title">已提交（{done.length}）</h2>
+            {done.map(person => (
+              <PersonRow
+                key={person.ID}
+                name={person.Operator}
+                mark={pictureOf(person)}
+                onTap={() => this.openReport(period, person)}
+              />
+            ))}
+          </section>
+          <section className="adm-list">
+            <h2 className="adm-list-header title">
+              未提交（{open.length}）
+              <Tap className="link" onClick={() => void this.remind(period)}>
+                我要提醒
+              </Tap>
+            </h2>
+            {open.map(person => (
+              <PersonRow
+                key={person.ID}
+                name={person.Operator}
+                mark={pictureOf(person)}
+                onTap={() => this.mark(person)}
+                extra={
+                  <Tick
+                    name={`提醒${person.Operator}`}
+                    isTicked={this.reminded.some(({ ID }) => ID === person.ID)}
+                    onTick={() => this.mark(person)}
+                  />
+                }
+              />
+            ))}
+          </section>
+        </>
+      );
+    });
+  }
+
+  override renderBody(): ReactNode {
+    if (!this.hasLoaded) return null;
+    const period = this.getState('period');
+    return period ? this.renderPeriod(period) : <NoData />;
+  }
+}
+
+export const Page = connectPage(WeeklyManagePage);
