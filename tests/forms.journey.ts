@@ -61,6 +61,20 @@ test('a request is filled in, is told what it lacks, and goes out with its pictu
   expect(files).toMatchObject([{ FileName: photo.name, BindTableName: 'TQFlowState', CustomType: 4 }]);
 });
 
+test('a list that comes in pages goes on as people scroll, and all of it can be chosen', async () => {
+  await app.open('/forms/fill');
+  await choose('报修类别', '租户报修');
+  await field('租户名称').click();
+  const last = drawer().getByText('创业园 137 室工作室');
+  const rows = drawer().locator('.choice');
+  await rows.first().waitFor();
+  expect(await rows.count()).toBe(15);
+  while (!(await last.isVisible())) await rows.last().scrollIntoViewIfNeeded();
+  await last.click();
+  await drawer().waitFor({ state: 'detached' });
+  expect(await field('租户名称').textContent()).toContain('创业园 137 室工作室');
+});
+
 test('the question of a route shows what it asks for, and nothing else of the form', async () => {
   await app.open('/forms/delay');
   await drawer().getByPlaceholder('请描述故障现象').waitFor();

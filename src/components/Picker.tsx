@@ -89,6 +89,8 @@ interface PickerProps<V, T extends PickerOption<V>>
   options: readonly T[];
   value?: V | null;
   onConfirm: (value: V, option: T) => void;
+  /** The end of the options comes into reach: others may follow. */
+  onEndReached?: () => void;
   /** Stands in the place of the column while there are no options. */
   empty?: ReactNode;
 }
@@ -103,21 +105,28 @@ export function Picker<V, T extends PickerOption<V>>(props: PickerProps<V, T>) {
   );
 }
 
+/** Options that a column shows below the chosen one. */
+const shownBelow = 4;
+
 function PickerColumn<V, T extends PickerOption<V>>(props: PickerProps<V, T> & { close: () => void }) {
-  const { options, value, title, okText, onConfirm, onClear, close, empty } = props;
+  const { options, value, title, okText, onConfirm, onClear, onEndReached, close, empty } = props;
   const [moved, setMoved] = useState<number>();
   // Positions stand for the values, which may be of any type. The options may arrive after the opening.
   const position = moved ?? Math.max(0, options.map(option => option.value).indexOf(value as V));
   const option = options[position] as T | undefined;
   const columns = useMemo(() => [options.map(({ label }, index) => ({ label, value: index }))], [options]);
   const positions = useMemo(() => [position], [position]);
+  const move = (next: number) => {
+    setMoved(next);
+    if (next >= options.length - shownBelow) onEndReached?.();
+  };
   return (
     <PickerSheet
       {...{ title, okText, onClear, close }}
       onOk={() => option && onConfirm(option.value, option)}
     >
       {option ? (
-        <PickerColumns columns={columns} value={positions} onChange={([next]) => setMoved(Number(next))} />
+        <PickerColumns columns={columns} value={positions} onChange={([next]) => move(Number(next))} />
       ) : (
         (empty ?? <div className="no-data">暂无数据</div>)
       )}

@@ -5,12 +5,19 @@ import type { PickedDept } from './choices';
 import type { TemplateItem } from './template';
 import type { ListRequest } from './triggers';
 
+/** Some rows of a list. */
+export interface ListPage {
+  rows: unknown[];
+  /** Others follow on the next page. */
+  hasMore: boolean;
+}
+
 /** What a form needs of the page that shows it. The form tells of what fails. */
 export interface FormHost {
   /** The work order behind the request, if there is one. */
   orderID?: number | string;
-  /** Answers the rows of a list. It runs as an effect of the page's model, so a sign-out ends it. */
-  ask(request: ListRequest): Promise<unknown[]>;
+  /** Answers a page of a list. It runs as an effect of the page's model, so a sign-out ends it. */
+  ask(request: ListRequest, page: number): Promise<ListPage>;
   /** Draws the serial number that a NUM trigger names. */
   drawNumber?(trigger: TriggerEvent, code: string): Promise<string>;
   /** Answers the users that are picked, or nothing when the picker is closed. The trigger says whether several may be. */

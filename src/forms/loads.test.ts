@@ -11,15 +11,16 @@ import {
 import { pending, settle } from '../../tests/pending';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
-import type { FormHost } from './FormHost';
+import type { FormHost, ListPage } from './FormHost';
 import { ownsFile, takeFiles } from './files';
-import { drawNumbers, fillOptions, redrawNumbers, runLoadTriggers } from './loads';
+import { drawNumbers, fillMore, fillOptions, redrawNumbers, runLoadTriggers } from './loads';
 import { takeRows } from './paged';
 import { packageFill, projectDetail, projectFill } from './policies';
 import { addRow } from './rows';
 import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
 
+const whole = (rows: unknown[]) => ({ rows, hasMore: false });
 const host = { ask: vi.fn<FormHost['ask']>(), drawNumber: vi.fn<NonNullable<FormHost['drawNumber']>>() };
 beforeEach(() => {
   host.ask.mockReset();
@@ -43,7 +44,7 @@ const rows = [
 ];
 
 test('a late answer brings options, and chooses only where nothing has been chosen', async () => {
-  const answer = pending<unknown[]>();
+  const answer = pending<ListPage>();
   host.ask.mockReturnValue(answer.promise);
   const form = smallForm({
     early: parts('[2]'),
@@ -53,7 +54,7 @@ test('a late answer brings options, and chooses only where nothing has been chos
   runLoadTriggers(form, host);
   expect(host.ask).toHaveBeenCalledTimes(1);
   enter(form, [{ code: 'early', Value: '电机' }]);
-  answer.resolve(rows);
+  answer.resolve(whole(rows));
   await settle();
   expect(valuesOf(form)).toEqual({ early: '电机', left: '水泵,风机', none: undefined });
   expect(form.control('left')).toMatchObject({
@@ -63,7 +64,7 @@ test('a late answer brings options, and chooses only where nothing has been chos
 });
 
 test('a saved form keeps its choices and its number whatever it loads', async () => {
-  host.ask.mockResolvedValue(rows);
+  host.ask.mockResolvedValue(whole(rows));
   const controls = { part: parts('[2]'), number: onLoad(ActionType.NUM) };
   const saved = {
     Controls: [
@@ -137,14 +138,14 @@ test('the answer to an earlier question gives way to that of the present one', a
       change: ({ Flow }) => Flow.Form.DataSource.push(source),
     },
   );
-  const late = pending<unknown[]>();
+  const late = pending<ListPage>();
   host.ask.mockImplementation(request =>
-    JSON.stringify(request).includes('空调') ? late.promise : Promise.resolve([{ Name: '钢丝绳' }]),
+    JSON.stringify(request).includes('空调') ? late.promise : Promise.resolve(whole([{ Name: '钢丝绳' }])),
   );
   const first = fillOptions(form, host, 'part', trigger);
   enter(form, [{ code: 'kind', Value: '电梯' }]);
   await fillOptions(form, host, 'part', trigger);
-  late.resolve([{ Name: '风机' }]);
+  late.resolve(whole([{ Name: '风机' }]));
   await first;
   expect(form.control('part')?.Datas).toMatchObject([{ value: '钢丝绳' }]);
 });
@@ -152,10 +153,28 @@ test('the answer to an earlier question gives way to that of the present one', a
 test('a list that has failed is asked for again', async () => {
   const form = smallForm({ part: parts() });
   const [trigger] = form.control('part')!.TriggerEvent!;
-  host.ask.mockRejectedValueOnce({}).mockResolvedValue(rows);
+  host.ask.mockRejectedValueOnce({}).mockResolvedValue(whole(rows));
   await expect(fillOptions(form, host, 'part', trigger)).rejects.toEqual({});
   await fillOptions(form, host, 'part', trigger);
   expect(form.control('part')!.Datas).toHaveLength(2);
+});
+
+test('the options of a field grow page by page, for all who need the same list', async () => {
+  const [first, second] = [15, 40].map(count => Array.from({ length: count }, (_, ID) => ({ ID: ID + 1 })));
+  const form = smallForm({ part: parts(), other: parts() });
+  const [trigger] = form.control('part')!.TriggerEvent!;
+  host.ask.mockImplementation(async (_, page) =>
+    page === 1 ? { rows: first, hasMore: true } : { rows: second.slice(14), hasMore: false },
+  );
+  const count = () => form.control('part')!.Datas!.length;
+  await fillOptions(form, host, 'part', trigger);
+  expect(count()).toBe(15);
+  // A row that has moved to the next page meanwhile is there already.
+  await fillMore(form, host, 'part', trigger);
+  await fillMore(form, host, 'part', trigger);
+  await fillOptions(form, host, 'other', trigger);
+  expect([count(), form.control('other')!.Datas!.length]).toEqual([40, 40]);
+  expect(host.ask.mock.calls.map(([, page]) => page)).toEqual([1, 2]);
 });
 
 test('a data source is asked with what other fields hold now, and without its command', () => {
@@ -222,7 +241,7 @@ test.each([
       BindField: 'ID',
       SelectedValue: JSON.stringify([chosen]),
     };
-    host.ask.mockResolvedValue([{ ID: 1, Name: '澄明数据' }]);
+    host.ask.mockResolvedValue(whole([{ ID: 1, Name: '澄明数据' }]));
     const form = smallForm(
       { customer: { TriggerEvent: [trigger], HiddenID: 'ids' }, ids: {} },
       { policy, change: ({ Flow }) => Flow.Form.DataSource.push(source) },

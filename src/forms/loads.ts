@@ -1,26 +1,50 @@
 import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import { appendRows } from '@/framework/pagedList';
 import { toast } from '@/framework/toast';
 import { failureText } from '@/framework/toastError';
 import { settle } from './change';
 import { chosenRows, getEventDataSoure } from './choices';
-import type { FormHost } from './FormHost';
+import type { FormHost, ListPage } from './FormHost';
 import { findBy } from './lookups';
 import type { OpenForm } from './OpenForm';
 import { notePagedSource } from './paged';
 import { type ListRequest, requestOf } from './triggers';
 
-const asked = new WeakMap<OpenForm, Map<string, Promise<unknown[]>>>();
+/** A list as far as people have scrolled. */
+export interface LoadedList extends ListPage {
+  page: number;
+}
 
-/** The rows of a list. Fields that need the same one share the answer; a failed request is forgotten. */
-export function rowsOf(form: OpenForm, host: FormHost, request: ListRequest): Promise<unknown[]> {
-  const answers = asked.get(form) ?? new Map<string, Promise<unknown[]>>();
+const asked = new WeakMap<OpenForm, Map<string, Promise<LoadedList>>>();
+
+function answersTo(form: OpenForm): Map<string, Promise<LoadedList>> {
+  const answers = asked.get(form) ?? new Map<string, Promise<LoadedList>>();
   asked.set(form, answers);
+  return answers;
+}
+
+/** A list from its beginning. Fields that need the same one share the answer; a failed request is forgotten. */
+export function listOf(form: OpenForm, host: FormHost, request: ListRequest): Promise<LoadedList> {
+  const answers = answersTo(form);
   const name = JSON.stringify(request);
-  // An empty list may come as nothing at all.
-  const answer = answers.get(name) ?? host.ask(request).then(rows => rows ?? []);
+  const answer = answers.get(name) ?? host.ask(request, 1).then(first => ({ ...first, page: 1 }));
   answers.set(name, answer);
   answer.catch(() => answers.delete(name));
   return answer;
+}
+
+/** The same list with its next page. */
+export async function longerList(
+  form: OpenForm,
+  host: FormHost,
+  request: ListRequest,
+  held: LoadedList,
+): Promise<LoadedList> {
+  const page = held.page + 1;
+  const { rows, hasMore } = await host.ask(request, page);
+  const longer = { rows: appendRows(held.rows, rows), hasMore, page };
+  answersTo(form).set(JSON.stringify(request), Promise.resolve(longer));
+  return longer;
 }
 
 /** The rows that a form has chosen beforehand: by their IDs, or as records, which need not be on the first page. */
@@ -47,7 +71,7 @@ export async function fillOptions(
 ): Promise<void> {
   const request = requestOf(form, code, trigger);
   if (!request || 'missing' in request) return;
-  const rows = await rowsOf(form, host, request);
+  const { rows } = await listOf(form, host, request);
   // What the list depends on has become another meanwhile: the answer is one to an earlier question.
   if (JSON.stringify(requestOf(form, code, trigger)) !== JSON.stringify(request)) {
     return fillOptions(form, host, code, trigger);
@@ -59,6 +83,21 @@ export async function fillOptions(
     const chosen = isOpen ? preselected(trigger, rows, !!control?.IsloadCustomPage) : [];
     if (chosen.length) settle(form, chosenRows(form, code, getEventDataSoure(trigger, chosen)));
   });
+}
+
+/** Gives a control the next options of its list, if there are any. */
+export async function fillMore(
+  form: OpenForm,
+  host: FormHost,
+  code: string,
+  trigger: TriggerEvent,
+): Promise<void> {
+  const request = requestOf(form, code, trigger);
+  if (!request || 'missing' in request) return;
+  const held = await listOf(form, host, request);
+  if (!held.hasMore) return;
+  await longerList(form, host, request, held);
+  await fillOptions(form, host, code, trigger);
 }
 
 const drawing = new WeakMap<OpenForm, Set<string>>();

@@ -25,6 +25,8 @@ interface PagedListOptions<T> {
   id?: (row: T) => unknown;
 }
 
+const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID;
+
 /** A list that the server answers at once, as its only page. Where nothing is found, some answer nothing. */
 export const wholeList = <T>(Items: T[] = []): PagedResult<T> => ({
   Items,
@@ -37,8 +39,14 @@ export const wholeList = <T>(Items: T[] = []): PagedResult<T> => ({
 /** How the loading of a list stands. */
 export const listStatus = (list?: ModelState): LoadStatus | undefined => loadsOf(list).Items;
 
+/** Rows that moved to a later page while the list was read would otherwise show twice. */
+export function appendRows<T>(held: T[], more: T[], id: (row: T) => unknown = idOf): T[] {
+  const known = new Set(held.map(id));
+  return [...held, ...more.filter(row => id(row) === undefined || !known.has(id(row)))];
+}
+
 /** What the last page holds is known only when the server tells how many rows or pages there are. */
-function countPages<T>(answer: PagedResult<T>, sent: number, asked: number, size: number) {
+export function countPages<T>(answer: PagedResult<T>, sent: number, asked: number, size: number) {
   const { TotalItems, TotalPages, ItemsPerPage } = answer as Partial<PagedResult<T>>;
   if (TotalItems !== undefined) return { TotalItems, TotalPages: Math.ceil(TotalItems / size) };
   const perPage = Math.min(asked, ItemsPerPage || asked);
@@ -61,17 +69,11 @@ export function pagedList<T = any>(
     pageSize = 15,
     query: complete,
     rows,
-    id = row => (row as { ID?: unknown })?.ID,
+    id = idOf,
   }: PagedListOptions<T> = {},
 ) {
   const listAt = (state: ModelState, { keyPath }: Pick<Action, 'keyPath'>): ModelState<ListState<T>> =>
     state.getIn(pathOf({ keyPath }), state.clear()) as ModelState;
-
-  /** Rows that moved to a later page while the list was read would otherwise show twice. */
-  const append = (held: T[], more: T[]): T[] => {
-    const known = new Set(held.map(id));
-    return [...held, ...more.filter(row => id(row) === undefined || !known.has(id(row)))];
-  };
 
   const load = async (
     action: { data?: PagedQuery; keyPath?: Action['keyPath'] },
@@ -158,7 +160,7 @@ export function pagedList<T = any>(
     const stored: ListState<T> = {
       ...answer,
       ...total,
-      Items: isNext ? append(held, items) : items,
+      Items: isNext ? appendRows(held, items, id) : items,
       CurrentPage,
       ItemsPerPage: size,
       hasMore: CurrentPage < total.TotalPages,

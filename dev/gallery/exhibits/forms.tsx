@@ -9,6 +9,7 @@ import { type OpenOptions, openForm } from '@/forms/open';
 import { type FormPolicy, stateDetail, stateFill } from '@/forms/policies';
 import { startRouteInput } from '@/forms/routeInput';
 import { addRow } from '@/forms/rows';
+import type { ListRequest } from '@/forms/triggers';
 import { FormBody } from '@/forms/view/FormBody';
 import { getFormData } from '@/forms/view/getFormData';
 import { PageBase } from '@/framework/PageBase';
@@ -26,11 +27,23 @@ const lists: Record<string, unknown[]> = {
   'TICKET/sheslx': '空调 照明 插座与开关 给排水 门窗与门禁 电梯 网络与电话 消防设施 墙面与吊顶 其他'
     .split(' ')
     .map(tag),
-  GetSimple: ['澄明数据科技（杭州）有限公司', '云栖生物医药有限公司', '远航国际货运代理有限公司'].map(
-    (CustomerName, index) => ({ ID: 31 + index, CustomerName }),
-  ),
+  GetSimple: [
+    '澄明数据科技（杭州）有限公司',
+    '云栖生物医药有限公司',
+    '远航国际货运代理有限公司',
+    ...Array.from({ length: 37 }, (_, index) => `创业园 ${index + 101} 室工作室`),
+  ].map((CustomerName, index) => ({ ID: 31 + index, CustomerName })),
   故障部位: ['压缩机', '风机', '控制面板'].map((PartName, index) => ({ PartID: 11 + index, PartName })),
 };
+
+const pageSize = 15;
+
+const nameOf = (request: ListRequest) =>
+  request.type === 'tags'
+    ? request.tagClass
+    : request.type === 'source'
+      ? request.source.Name
+      : request.action;
 
 class FormPage extends PageBase implements FormHost {
   override showloading = false;
@@ -42,10 +55,13 @@ class FormPage extends PageBase implements FormHost {
     this.form = openForm(record, sampleVariables(), policy, options);
   }
 
-  ask: FormHost['ask'] = async request => {
+  ask: FormHost['ask'] = async (request, page) => {
     await sleep(400);
-    if (request.type === 'tags') return lists[request.tagClass];
-    return lists[request.type === 'source' ? request.source.Name : request.action];
+    const rows = lists[nameOf(request)];
+    return {
+      rows: rows.slice((page - 1) * pageSize, page * pageSize),
+      hasMore: rows.length > page * pageSize,
+    };
   };
 
   drawNumber = async () => `WXSQ2026${String(++this.drawn).padStart(4, '0')}`;

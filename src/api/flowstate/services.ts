@@ -64,6 +64,8 @@ class StateWorkFlowIndexService extends WorkFlowIndexService {
 export interface SourceRequest {
   DataSource: Omit<DataSource, 'CommandText'>;
   Params: Record<string, unknown>;
+  /** The first page comes without it. */
+  PageIndex?: number;
 }
 
 export class ProcessService extends HttpService {

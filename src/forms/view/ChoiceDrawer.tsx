@@ -5,12 +5,13 @@ import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
 import { toast } from '@/framework/toast';
+import { quiet } from '@/framework/utils/quiet';
 import { debounce } from '@/framework/utils/timing';
 import { enter } from '../change';
 import { chosen, chosenAll, chosenAmong, onRadioClick, toggled } from '../choices';
 import type { OpenForm } from '../OpenForm';
 import { type Choosing, useForm, useReading } from './useForm';
-import { useOptions } from './useOptions';
+import { MoreOptions, useOptions } from './useOptions';
 
 const { CHECKBOX, RADIO } = TemplateItemType;
 
@@ -57,7 +58,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
   const [typed, setTyped] = useState('');
   const [search, setSearch] = useState('');
   const searchSoon = useMemo(() => debounce(setSearch, 300), []);
-  const { options, note } = useOptions(form, host, choosing, search);
+  const { options, note, more, all } = useOptions(form, host, choosing, search);
   useReading(form, () => form.version(code));
   const control = form.control(code);
   const { search: searched, choosesAll } = form.policy;
@@ -78,12 +79,12 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
     }
   };
 
-  const areAllChosen = options.length > 0 && options.every(option => ticked.has(option));
+  const areAllChosen = !more && options.length > 0 && options.every(option => ticked.has(option));
   const left =
     choosesAll && !areAllChosen
       ? {
           text: '全选',
-          onTap: () => enter(form, chosenAll(form, code, options)),
+          onTap: () => void quiet(all().then(each => enter(form, chosenAll(form, code, each)))),
           // Until the list is there, it would take away what has been chosen.
           disabled: !options.length,
         }
@@ -114,6 +115,7 @@ function Choices({ choosing, close, isAll }: ChoicesProps) {
               {option.label}
             </ChoiceRow>
           ))}
+        <MoreOptions more={more} />
       </div>
       {isMultiple && <Foot buttons={[left, { text: '确定', onTap: close, primary: true }]} />}
       {isAll && !isMultiple && <Foot buttons={[{ text: '取消', onTap: close, primary: true }]} />}

@@ -17,9 +17,12 @@ import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
 import { type FormPolicy, projectDetail, projectFill, stateDetail } from '../policies';
 import { deleteTableRow } from '../rows';
+import type { ListRequest } from '../triggers';
 import { FormBody } from './FormBody';
 
-const ask = vi.fn<FormHost['ask']>();
+/** Answers the rows of a list, all at once. */
+const ask = vi.fn<(request: ListRequest) => Promise<unknown[]>>();
+const page: FormHost = { ask: async request => ({ rows: await ask(request), hasMore: false }) };
 beforeEach(() => void ask.mockReset());
 
 const onTap = (ActionType: ActionType, more: Partial<TriggerEvent>) => ({
@@ -48,7 +51,7 @@ test('the choices of a field are its own: an answer for another one comes too la
     kind: onTap(ActionType.TAG, { ActionArgs: 'A' }),
     part: onTap(ActionType.TAG, { ActionArgs: 'B' }),
   });
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   const late = pending<unknown[]>();
   ask.mockReturnValueOnce(late.promise).mockRejectedValueOnce({}).mockResolvedValue(tags('风机', '水泵'));
   await tap('kind请选择kind');
@@ -67,7 +70,7 @@ test('the choices of a field are its own: an answer for another one comes too la
 test('only the newest search counts', async () => {
   const list = { ControllerName: 'Tag/Index', ActionApi: 'GetStateTag' };
   const form = smallForm({ kind: onTap(ActionType.API, list) }, { policy: stateDetail });
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   const slow = pending<unknown[]>();
   ask.mockImplementation(async request => {
     const { key } = (request as { params: { key?: string } }).params;
@@ -93,7 +96,7 @@ test('a search or a list without results says so', async () => {
     },
     { policy: stateDetail },
   );
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   ask.mockResolvedValueOnce(tags('空调')).mockResolvedValue([]);
   await tap('kind请选择kind');
   await type(drawer()!.querySelector('input')!, '电梯');
@@ -104,7 +107,7 @@ test('a search or a list without results says so', async () => {
   expect(options()).toEqual([]);
   await act(async () => drawer()!.parentElement!.querySelector<HTMLElement>('.popup-mask')!.click());
   await after(popupTime + 50);
-  ask.mockResolvedValue(undefined as never);
+  ask.mockResolvedValue([]);
   await tap('part请选择part');
   expect(drawer()!.textContent).toContain('暂无数据');
 });
@@ -114,7 +117,7 @@ test('what has been chosen stays when all is asked for before the list has come'
   ask.mockReturnValue(list.promise);
   const more = { Multiple: true, ActionArgs: 'A' };
   const form = smallForm({ kinds: { Value: '空调', HidValue: '1', ...onTap(ActionType.TAG, more) } });
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap('kinds空调');
   await tap('全选');
   expect(form.control('kinds')).toMatchObject({ Value: '空调', HidValue: '1' });
@@ -135,7 +138,7 @@ test('a questionnaire has its answers under the questions', async () => {
       },
     },
   );
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   expect(ask).toHaveBeenCalledTimes(1);
   await tap('异常');
   expect([form.control('pump')?.Value, form.control('pipes')?.Value]).toEqual([undefined, '异常']);
@@ -157,7 +160,7 @@ test('an answer counts with the others as they are when it is given', async () =
       },
     },
   );
-  const { host } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { host } = await mount(<FormBody form={form} host={page} />);
   const answers = host.querySelectorAll<HTMLElement>('.choice');
   await act(async () => answers[0].click());
   expect(form.control('note')?.hide).toBeFalsy();
@@ -168,7 +171,7 @@ test('an answer counts with the others as they are when it is given', async () =
 test('the option that is chosen can be tapped again, and one that begins like it is not chosen', async () => {
   ask.mockResolvedValue(tags('灯具', '灯具,插座'));
   const form = smallForm({ kind: { Value: '灯具,插座', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) } });
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap('kind灯具,插座');
   expect([...drawer()!.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([false, true]);
   await tap('灯具,插座');
@@ -185,7 +188,7 @@ test('a text may stand among the fields of a group', async () => {
       },
     },
   );
-  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { find } = await mount(<FormBody form={form} host={page} />);
   expect(find('section b')?.parentElement?.textContent).toBe('请如实填写');
 });
 
@@ -193,7 +196,7 @@ test('a key renders its field and those that follow from it, and an unfinished n
   const form = smallForm({ count: { DataType: 1, TotalTo: 'sum' }, sum: {}, other: {} });
   const drawn: string[] = [];
   const host: FormHost = {
-    ask,
+    ...page,
     ownItem: ({ code }) => {
       drawn.push(code);
       return undefined;
@@ -219,7 +222,7 @@ test('a text is kept as it is typed, also where the template asks for a number',
       },
     },
   );
-  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { find } = await mount(<FormBody form={form} host={page} />);
   await type(find('input') as HTMLInputElement, '0571-88000000');
   expect(form.control('phone')?.Value).toBe('0571-88000000');
 });
@@ -229,7 +232,7 @@ test('a field without a name asks for nothing in particular', async () => {
     kind: { ControlName: undefined, ...onTap(ActionType.TAG, { ActionArgs: 'A' }) },
     note: { ControlName: undefined },
   });
-  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { find } = await mount(<FormBody form={form} host={page} />);
   expect(find('.placeholder')?.textContent).toBe('请选择');
   expect((find('input') as HTMLInputElement).placeholder).toBe('请输入');
 });
@@ -244,7 +247,7 @@ test('pictures stay while a condition hides all of their rows', async () => {
       },
     },
   );
-  const { host, find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { host, find } = await mount(<FormBody form={form} host={page} />);
   const choose = (Value: string) => act(async () => form.write({ code: 'kind', Value }));
   expect(find('.photos')).toBeNull();
   await choose('broken');
@@ -261,7 +264,7 @@ test('the files of a deleted row leave the record with the next save', async () 
   const plugins: PagePlugin[] = [];
   await mount(
     <PageContext value={{ registerPlugins: plugin => void plugins.push(plugin) }}>
-      <FormBody form={form} host={{ ask }} />
+      <FormBody form={form} host={page} />
     </PageContext>,
   );
   form.fileIDs.set(cell(form, 'photo'), [7, 8]);
@@ -281,7 +284,7 @@ test('what nobody has chosen is not shown as chosen', async () => {
       { line: { Datas }, part: { Datas } },
       { policy: stateDetail, saved: {}, isReadOnly, change },
     );
-    return (await mount(<FormBody form={form} host={{ ask }} />)).host;
+    return (await mount(<FormBody form={form} host={page} />)).host;
   };
   expect((await show(true)).textContent).toBe('linepart');
   const editable = await show(false);
@@ -301,7 +304,7 @@ test.each([
       Flow.Template = Flow.Template.replace('"input"', `"${type}"`);
     };
     const form = smallForm({ kind }, { policy: stateDetail, change });
-    await mount(<FormBody form={form} host={{ ask }} />);
+    await mount(<FormBody form={form} host={page} />);
     await tap('kind请选择kind');
     await tap('确定');
     expect(form.control('kind')).toMatchObject({ Value: '空调', HidValue });
@@ -318,7 +321,7 @@ test.each([
   };
   const kind = onTap(ActionType.TAG, { ActionArgs: 'A', Multiple: type === 'radio' });
   const form = smallForm({ kind }, { policy: stateDetail, change });
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap('kind请选择kind');
   await tap('空调');
   await tap('照明');
@@ -329,7 +332,7 @@ test('where a text can be typed and also has a list, the first tap opens the lis
   ask.mockResolvedValue(tags('缺件', '待报价'));
   const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'A' }];
   const form = smallForm({ reason: { TriggerEvent } }, { policy: stateDetail });
-  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { find } = await mount(<FormBody form={form} host={page} />);
   const input = find('input') as HTMLInputElement;
   const touch = () =>
     act(async () => {
@@ -356,7 +359,7 @@ test('a field with options of its own opens also when a script is tied to the ta
       },
     },
   );
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap('kind请选择kind');
   expect(options()).toEqual(['是', '否']);
 });
@@ -372,7 +375,7 @@ test('a list that comes back empty offers what the template has, and nothing of 
       },
     },
   );
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap('part请选择part');
   expect(options()).toEqual(['其他']);
 });
@@ -393,7 +396,7 @@ test.each<[string, FormPolicy, string]>([
       },
     },
   );
-  const { find } = await mount(<FormBody form={form} host={{ ask }} />);
+  const { find } = await mount(<FormBody form={form} host={page} />);
   await act(async () => {});
   expect(find('.flowstate-readonly-item')?.textContent).toBe(text);
 });
@@ -402,7 +405,7 @@ test('the page hears of people that are picked for a field', async () => {
   const onUsersPicked = vi.fn();
   const pickUsers = async () => [{ ID: 12, RealName: '周敏', Name: '周敏', UserName: 'zhoumin' }];
   const form = smallForm({ manager: onTap(ActionType.USER, {}) }, { policy: projectFill });
-  await mount(<FormBody form={form} host={{ ask, pickUsers, onUsersPicked }} />);
+  await mount(<FormBody form={form} host={{ ...page, pickUsers, onUsersPicked }} />);
   await tap('manager请选择manager');
   expect(form.control('manager')?.Value).toBe('周敏');
   expect(onUsersPicked).toHaveBeenCalledWith('manager');
@@ -421,7 +424,7 @@ test('the dialog of a route draws the opinion that the route asks for', async ()
         },
       },
     );
-    return (await mount(<FormBody form={form} host={{ ask }} />)).host.querySelectorAll('input').length;
+    return (await mount(<FormBody form={form} host={page} />)).host.querySelectorAll('input').length;
   };
   expect([await show({}), await show({ routeID: 5 })]).toEqual([0, 1]);
 });
@@ -438,7 +441,7 @@ test.each([
       },
     },
   );
-  await mount(<FormBody form={form} host={{ ask }} />);
+  await mount(<FormBody form={form} host={page} />);
   await tap(`field${control.Value}`);
   await tap('清空');
   expect(form.control('field')).toMatchObject({ Value: '' });

@@ -1,9 +1,10 @@
+import { InfiniteScroll } from 'antd-mobile';
 import { type ReactNode, useEffect, useState } from 'react';
 import type { ControlOption } from '@/api/flowstate/records';
-import { Failed, NoData } from '@/framework/frame/NoData';
+import { Failed, NoData, Retry } from '@/framework/frame/NoData';
 import { getEventDataSoure } from '../choices';
 import type { FormHost } from '../FormHost';
-import { rowsOf } from '../loads';
+import { type LoadedList, listOf, longerList } from '../loads';
 import type { OpenForm } from '../OpenForm';
 import { requestOf } from '../triggers';
 import type { Choosing } from './useForm';
@@ -15,11 +16,23 @@ interface Options {
   options: ControlOption[];
   /** Stands in place of the options while there are none. */
   note?: ReactNode;
+  /** Loads the next ones, if others follow. */
+  more?: () => Promise<void>;
+  /** All of them, however many pages are still to come. */
+  all: () => Promise<ControlOption[]>;
 }
+
+/** Stands after options that others follow: whoever comes near it gets them. */
+export const MoreOptions = ({ more }: Pick<Options, 'more'>) =>
+  more && (
+    <InfiniteScroll loadMore={more} hasMore>
+      {(_, hasFailed, retry) => (hasFailed ? <Retry onRetry={retry} /> : loadingNote)}
+    </InfiniteScroll>
+  );
 
 interface Answer {
   request?: string;
-  rows?: unknown[];
+  list?: LoadedList;
   hasFailed?: boolean;
 }
 
@@ -36,8 +49,8 @@ export function useOptions(form: OpenForm, host: FormHost, choosing: Choosing, k
     let isCurrent = true;
     const take = (result: Answer) => isCurrent && setAnswer({ request, ...result });
     setAnswer({});
-    rowsOf(form, host, JSON.parse(request)).then(
-      rows => take({ rows }),
+    listOf(form, host, JSON.parse(request)).then(
+      list => take({ list }),
       () => take({ hasFailed: true }),
     );
     return () => {
@@ -45,11 +58,25 @@ export function useOptions(form: OpenForm, host: FormHost, choosing: Choosing, k
     };
   }, [form, request, attempt]);
 
-  const { rows, hasFailed } = answer.request === request ? answer : {};
-  const found = trigger && rows ? getEventDataSoure(trigger, rows) : [];
-  // A search that finds nothing has no other list to show.
-  const options = found.length || key ? found : item.options;
-  if (request && hasFailed) return { options: [], note: failedNote(() => setAttempt(attempt + 1)) };
-  if (request && !rows) return { options: [], note: loadingNote };
-  return { options, note: options.length ? undefined : <NoData /> };
+  const { list, hasFailed } = answer.request === request ? answer : {};
+  const optionsIn = (rows: unknown[] = []) => {
+    const found = trigger ? getEventDataSoure(trigger, rows) : [];
+    // A search that finds nothing has no other list to show.
+    return found.length || key ? found : item.options;
+  };
+  const lengthen = async (held: LoadedList) => {
+    const longer = await longerList(form, host, JSON.parse(request!), held);
+    setAnswer(current => (current.request === request ? { request, list: longer } : current));
+    return longer;
+  };
+  const all = async () => {
+    let whole = list;
+    while (whole?.hasMore) whole = await lengthen(whole);
+    return optionsIn(whole?.rows);
+  };
+  if (request && hasFailed) return { options: [], all, note: failedNote(() => setAttempt(attempt + 1)) };
+  if (request && !list) return { options: [], all, note: loadingNote };
+  const options = optionsIn(list?.rows);
+  const more = list?.hasMore ? async () => void (await lengthen(list)) : undefined;
+  return { options, more, all, note: options.length ? undefined : <NoData /> };
 }

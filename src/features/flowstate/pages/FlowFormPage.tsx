@@ -75,17 +75,17 @@ export abstract class FlowFormPage<
     return this.saveAttach(stateID);
   }
 
-  ask: FormHost['ask'] = request => {
+  ask: FormHost['ask'] = (request, page) => {
     const { getTag, getCustom, execSql } = this.model;
     switch (request.type) {
       case 'tags':
         return this.dispatch(getTag(request.tagClass));
       case 'source':
-        return this.dispatch(execSql({ DataSource: request.source, Params: request.params }));
+        return this.dispatch(execSql({ DataSource: request.source, Params: request.params }, { page }));
       default: {
         const { controller, action, params } = request;
         const query = Object.keys(params).length ? params : undefined;
-        return this.dispatch(getCustom(query, { controlName: controller, url: action }));
+        return this.dispatch(getCustom(query, { controlName: controller, url: action, page }));
       }
     }
   };

@@ -5,7 +5,7 @@ import { enter } from '../../change';
 import { chosenAmong, onRadioClick, toggled } from '../../choices';
 import { listTrigger } from '../../triggers';
 import { tap } from '../events';
-import { useOptions } from '../useOptions';
+import { MoreOptions, useOptions } from '../useOptions';
 import type { ControlProps } from './ControlProps';
 import { ReadOnlyField, TappedRow } from './rows';
 
@@ -22,7 +22,7 @@ export function ChoiceInput(props: ControlProps) {
 function Answers(props: ControlProps) {
   const { form, host, code, control, item, row } = props;
   const type = item.type === TemplateItemType.CHECKBOX ? 'checkbox' : 'radio';
-  const { options, note } = useOptions(form, host, { code, item, trigger: listTrigger(control) });
+  const { options, note, more } = useOptions(form, host, { code, item, trigger: listTrigger(control) });
   const chosen = new Set(chosenAmong(form, code, options, type === 'checkbox'));
   return (
     <FormBlock {...row} className={`answers ${row.className ?? ''}`}>
@@ -40,6 +40,7 @@ function Answers(props: ControlProps) {
             </ChoiceRow>
           );
         })}
+      <MoreOptions more={more} />
     </FormBlock>
   );
 }

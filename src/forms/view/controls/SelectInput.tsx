@@ -1,9 +1,10 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { type ControlOption, TemplateItemType } from '@/api/flowstate/records';
 import { Picker } from '@/components/Picker';
+import { quiet } from '@/framework/utils/quiet';
 import { enter } from '../../change';
 import { chosen, chosenAmong } from '../../choices';
-import { fillOptions } from '../../loads';
+import { fillMore, fillOptions } from '../../loads';
 import { listTrigger, requestOf } from '../../triggers';
 import { failedNote, loadingNote } from '../useOptions';
 import type { ControlProps } from './ControlProps';
@@ -54,6 +55,7 @@ export function SelectInput(props: ControlProps) {
       value={held && options.indexOf(held)}
       onClear={canEmpty(props) ? () => enter(form, chosen(form, code)) : undefined}
       onConfirm={index => take(options[index])}
+      onEndReached={() => trigger && void quiet(fillMore(form, host, code, trigger))}
       empty={missing}
     >
       <TappedRow {...props} text={text} onClick={() => void load()} />
