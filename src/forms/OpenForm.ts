@@ -1,3 +1,4 @@
+import type { PickedUser } from '@/api/contacts/records';
 import {
   type ControlPermission,
   DataType,
@@ -73,6 +74,8 @@ export class OpenForm {
   numbers: SerialNumberItem[] = [];
   /** The files that each control has on show, for those that have said so. */
   readonly fileIDs = new Map<string, number[]>();
+  /** Who has been picked here for a control, which keeps only his names and an ID. */
+  readonly pickedUsers = new Map<string, readonly PickedUser[]>();
   /** The files of rows that have been deleted. */
   readonly releasedIDs: number[] = [];
   /** Grows when rows come and go. */

@@ -13,7 +13,7 @@ import {
   usersPicked,
 } from './choices';
 import type { OpenForm } from './OpenForm';
-import { projectDetail, stateDetail } from './policies';
+import { projectDetail, projectFill, stateDetail } from './policies';
 import { addRow } from './rows';
 
 const on = (ActionType: ActionType, more: Partial<TriggerEvent> = {}): TriggerEvent => ({
@@ -174,4 +174,15 @@ test('pickers begin with the earlier picks', () => {
     { ID: 12, Name: '周敏' },
   ]);
   expect(pickedBefore(form, 'where').departments).toEqual([{ ID: 21, DeptName: '工程部' }]);
+});
+
+test('where other IDs are kept than people are picked by, those who were picked here are known all the same', () => {
+  const form = smallForm({ who: {} }, { policy: projectFill });
+  const users = [{ ID: 11, UserID: 501, RealName: '吴海峰', Name: '吴海峰', UserName: 'wuhaifeng' }];
+  enter(form, usersPicked(form, 'who', users));
+  expect(pickedBefore(form, 'who').users).toEqual([]);
+  form.pickedUsers.set('who', users);
+  expect(pickedBefore(form, 'who').users).toEqual(users);
+  enter(form, [{ code: 'who', Value: '', HidValue: '' }]);
+  expect(pickedBefore(form, 'who').users).toEqual([]);
 });

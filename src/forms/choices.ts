@@ -162,8 +162,13 @@ export function pickedBefore(form: OpenForm, code: string) {
     .split(',')
     .filter(Boolean)
     .map((id, index) => ({ ID: Number(id), name: names[index] ?? '' }));
+  const held = form.pickedUsers.get(code) ?? [];
+  const isHeld = joinNames(held) === String(Value || '');
+  // The IDs that are kept may be others than those that people are picked by.
+  const isKnown = form.policy.userID === 'ID' || !!HiddenID;
+  const named = entries.map(({ ID, name }): PickedUser => ({ ID, RealName: name, Name: name, UserName: '' }));
   return {
-    users: entries.map(({ ID, name }): PickedUser => ({ ID, RealName: name, Name: name, UserName: '' })),
+    users: isHeld ? [...held] : isKnown ? named : [],
     departments: entries.map(({ ID, name }): PickedDept => ({ ID, DeptName: name })),
   };
 }

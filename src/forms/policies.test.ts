@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
+import { smallForm } from '../../tests/smallForm';
 import { enter } from './change';
 import { faultsOf } from './checks';
 import { departmentsPicked, onRadioClick, toggled, usersPicked } from './choices';
@@ -15,8 +16,9 @@ import {
   stateFill,
 } from './policies';
 import { attachCategories } from './send';
-import { viewOf } from './shown';
+import { isTextShown, viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
+import { cardsOf } from './view/cards';
 
 const policies: FormPolicy[] = [stateFill, stateDetail, projectFill, projectDetail, packageFill, preview];
 
@@ -121,4 +123,44 @@ const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[
 
 test.each(rows)('%s', (_, read, expected) => {
   expect(policies.map(policy => read(openForm(sampleRecord(), sampleVariables(), policy)))).toEqual(expected);
+});
+
+test('an opinion that is given elsewhere is not drawn for having a title of its own', () => {
+  const cards = policies.map(policy => {
+    const form = smallForm(
+      { opinion: { StorageRegion: 2 } },
+      {
+        policy,
+        change: ({ Flow }) => {
+          Flow.Template = Flow.Template.replace('<div', '<div title="部门意见"');
+        },
+      },
+    );
+    return cardsOf(form).length;
+  });
+  expect(cards).toEqual([1, 0, 1, 0, 1, 1]);
+});
+
+test('a text for some answers stands beside these only', () => {
+  const shown = policies.map(policy => {
+    const form = smallForm(
+      { kind: {} },
+      {
+        policy,
+        change: ({ Flow }) => {
+          Flow.Template += '<div data-type="text" showid="kind" showvalue="电梯">请先停梯</div>';
+        },
+      },
+    );
+    const read = () => isTextShown(form, form.items[1]);
+    const before = read();
+    enter(form, [{ code: 'kind', Value: '电梯' }]);
+    return [before, read()];
+  });
+  const [withAnswer, never, always] = [
+    [false, true],
+    [false, false],
+    [true, true],
+  ];
+  expect(shown).toEqual([withAnswer, never, withAnswer, withAnswer, withAnswer, always]);
 });

@@ -1,7 +1,7 @@
 import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
 import type { OpenForm } from './OpenForm';
-import type { TemplateItem } from './template';
+import type { Links, TemplateItem } from './template';
 import { isPicked } from './triggers';
 
 /** How a control is shown now. */
@@ -15,12 +15,18 @@ export interface FieldView {
 
 const hidden: FieldView = { isShown: false, isEditable: false, isTypable: false, isRequired: false };
 
-/** The control named by `ShowID` has one of the values that show this one. */
-function isWanted(form: OpenForm, control: FormControl): boolean {
-  const { ShowID, ShowValue } = form.control(form.columnOf(control.ControlCode)) ?? control;
-  const leader = ShowID && form.control(form.linked(control.ControlCode, ShowID));
+/** The control named by `ShowID` has one of the values that show what names it. */
+function isWantedBy(form: OpenForm, code: string, { ShowID, ShowValue }: Links): boolean {
+  const leader = ShowID && form.control(form.linked(code, ShowID));
   return !leader || (ShowValue ?? '').split(',').includes(String(leader.Value ?? ''));
 }
+
+const isWanted = (form: OpenForm, control: FormControl): boolean =>
+  isWantedBy(form, control.ControlCode, form.control(form.columnOf(control.ControlCode)) ?? control);
+
+/** A text of the template may be meant for some answers only. */
+export const isTextShown = (form: OpenForm, { code, links }: TemplateItem): boolean =>
+  !form.policy.hidesTexts && (!links.ShowValue || !!form.policy.isTrial || isWantedBy(form, code, links));
 
 /** No rule of the control counts: it is the pattern of a column, or the value of another control hides it. */
 export function isSkipped(form: OpenForm, code: string): boolean {

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { findTableRows } from '../lookups';
-import { anyItemVisible } from '../shown';
+import { anyItemVisible, isTextShown } from '../shown';
 import type { TemplateItem } from '../template';
 import { StaticHtml } from './controls/StaticHtml';
 import { Field } from './Field';
 import { TableRows } from './TableRows';
-import { useAnyShown, useForm } from './useForm';
+import { useAnyShown, useForm, useReading } from './useForm';
 
 interface CardProps {
   title: string;
@@ -21,11 +21,17 @@ const Card = ({ title, className = '', hidden, children }: CardProps) => (
   </section>
 );
 
-const Text = ({ item }: { item: TemplateItem }) => (
-  <div className="form-block-content">
-    <StaticHtml item={item} />
-  </div>
-);
+/** A text among fields, or in a card of its own. */
+function Text({ item, isCard }: { item: TemplateItem; isCard?: boolean }) {
+  const { form } = useForm();
+  if (!useReading(form, () => isTextShown(form, item))) return null;
+  const text = (
+    <div className="form-block-content">
+      <StaticHtml item={item} />
+    </div>
+  );
+  return isCard ? <Card title={item.title}>{text}</Card> : text;
+}
 
 interface GroupProps {
   title: string;
@@ -40,10 +46,9 @@ function Group({ title, items, className }: GroupProps) {
   if (isShown === undefined) return null;
   return (
     <Card title={title} className={className} hidden={!isShown}>
-      {items.map((item, index) => {
-        if (item.type !== 'text') return <Field key={item.code} item={item} />;
-        return !form.policy.hidesTexts && <Text key={index} item={item} />;
-      })}
+      {items.map((item, index) =>
+        item.type === 'text' ? <Text key={index} item={item} /> : <Field key={item.code} item={item} />,
+      )}
     </Card>
   );
 }
@@ -64,10 +69,5 @@ export function Section({ item }: { item: TemplateItem }) {
       <Group title={title} items={[item]} />
     );
   }
-  if (form.policy.hidesTexts) return null;
-  return (
-    <Card title={title}>
-      <Text item={item} />
-    </Card>
-  );
+  return <Text item={item} isCard />;
 }

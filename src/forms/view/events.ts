@@ -21,6 +21,7 @@ interface Tools {
 async function pickUsers({ form, host }: Tools, code: string, trigger: TriggerEvent): Promise<void> {
   const users = await host.pickUsers?.(trigger, pickedBefore(form, code).users);
   if (!users) return;
+  form.pickedUsers.set(code, users);
   enter(form, usersPicked(form, code, users));
   host.onUsersPicked?.(code);
 }
