@@ -65,12 +65,7 @@ export function countPages<T>(answer: PagedResult<T>, sent: number, asked: numbe
 export function pagedList<T = any>(
   getPaged: (query: PagedQuery) => Promise<PagedResult<T>>,
   filters: readonly string[] = [],
-  {
-    pageSize = 15,
-    query: complete,
-    rows,
-    id = idOf,
-  }: PagedListOptions<T> = {},
+  { pageSize = 15, query: complete, rows, id = idOf }: PagedListOptions<T> = {},
 ) {
   const listAt = (state: ModelState, { keyPath }: Pick<Action, 'keyPath'>): ModelState<ListState<T>> =>
     state.getIn(pathOf({ keyPath }), state.clear()) as ModelState;

@@ -24,7 +24,7 @@ export class ApprovalFromPreview extends ModelPage<{ form?: OpenForm }> implemen
   ask: FormHost['ask'] = request =>
     request.type === 'tags'
       ? this.dispatch(approvalFromPreview.getTag(request.tagClass))
-      : Promise.resolve([]);
+      : Promise.resolve({ rows: [], hasMore: false });
 
   override renderHeader(title?: ReactNode): ReactNode {
     return device.versions.weChat ? null : super.renderHeader(title);
