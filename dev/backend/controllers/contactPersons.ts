@@ -1,4 +1,5 @@
 import type { PersonalAnswer, PersonalContact } from '../../../src/api/contactPersons/records.ts';
+import { attached } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Person } from '../data/people.ts';
 import { found, newID, requireRow } from '../lists.ts';
@@ -22,13 +23,15 @@ export function withRights(contact: PersonalContact, { data, user }: Call): Pers
 /** What may be said about a person; who entered it is the server's to know. */
 const fields = [
   ...['FullName', 'ContactName', 'Mobile', 'Tel', 'Email', 'CompanyName', 'Position', 'TagIDs', 'TagNames'],
-  ...['IsShare', 'Attach', 'BindTableName', 'BindTableID', 'BindTableValue', 'ParkID', 'ParkName'],
+  ...['IsShare', 'BindTableName', 'BindTableID', 'BindTableValue', 'ParkID', 'ParkName'],
   ...['Fax', 'Wechat', 'QQ', 'Gender', 'PositionValue', 'CertificateType', 'CertificateTypeValue'],
-  ...['CertificateNo', 'Resume'],
+  ...['CertificateNo', 'Resume', 'GroupNames', 'GroupIDs'],
 ];
 
-export const givenContact = (body: Record<string, unknown>): Partial<PersonalContact> =>
-  Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
+export const givenContact = (body: Call['body']): Partial<PersonalContact> => ({
+  ...Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]])),
+  ...(body.Attach && { Attach: attached(body.Attach) }),
+});
 
 export const inputerOf = ({ ID, RealName, Mobile }: Person) => ({
   InputerID: ID,

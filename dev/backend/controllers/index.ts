@@ -2,6 +2,7 @@ import type { Controllers, Handler } from '../backend.ts';
 import { account } from './account.ts';
 import { approvals } from './approvals.ts';
 import { attendance } from './attendance.ts';
+import { clues } from './clues.ts';
 import { contactPersons } from './contactPersons.ts';
 import { contacts } from './contacts.ts';
 import { contracts } from './contracts.ts';
@@ -29,6 +30,7 @@ import { openWork, workorder } from './workorder.ts';
 /** What only those who are signed in may ask for. */
 const forStaff = [
   approvals,
+  clues,
   contactPersons,
   contacts,
   contracts,

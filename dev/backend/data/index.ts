@@ -3,6 +3,7 @@ import type { SheduleChange } from '../../../src/api/scheduling/records.ts';
 import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
+import { clues } from './clues.ts';
 import { contactPersons } from './contactPersons.ts';
 import { addressBook } from './contacts.ts';
 import { contractFiles, contracts } from './contracts.ts';
@@ -56,6 +57,7 @@ export const sampleData = () => {
     library,
     addressBook: addressBook(staff),
     contacts: persons,
+    ...clues(staff),
     ...leases,
     receivables: receivables(leases.contracts, leases.contractTerms),
     ...rentalProjects(staff),

@@ -34,7 +34,7 @@ export interface PersonalContact {
   Inputer?: string;
   InputerMobile?: string;
   /** The picture of the card that the person was read from. */
-  Attach?: string;
+  Attach?: unknown;
 }
 
 /** What a save answers. */
