@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { toast } from '@/framework/toast';
 import { ConfirmModal } from './ConfirmModal';
 import { FormRow } from './FormRow';
+import { TextCount } from './TextCount';
 
 interface ReasonModalProps {
   visible?: boolean;
@@ -13,7 +14,7 @@ interface ReasonModalProps {
   rows?: number;
   /** A text to begin with, where one is changed. */
   initial?: string;
-  /** How many characters it takes. */
+  /** How many characters it takes. Nothing is cut: what is too long can't be sent. */
   count?: number;
   onClose: () => void;
   /** Receives the reason as it was typed. The dialog closes when this answers something: `send` does once it is done. */
@@ -44,9 +45,11 @@ export function ReasonModal({
     onClose();
   };
   const confirm = async () => {
-    if (missing && !text.trim()) {
-      toast.fail(missing, 1);
-      setFault(missing);
+    const wrong =
+      missing && !text.trim() ? missing : count && text.length > count ? `最多${count}个字` : undefined;
+    if (wrong) {
+      toast.fail(wrong, 1);
+      setFault(wrong);
       return;
     }
     setBusy(true);
@@ -65,10 +68,9 @@ export function ReasonModal({
           <TextArea
             rows={rows}
             placeholder={placeholder}
-            maxLength={count}
-            showCount={!!count}
             value={text}
             onChange={change}
+            showCount={count ? length => <TextCount length={length} most={count} /> : false}
           />
         </FormRow>
       </div>

@@ -38,17 +38,32 @@ function openNumber(scheme: 'tel' | 'sms', number: string | number): void {
   window.location.assign(`${scheme}:${address}`);
 }
 
-function askToOpen(scheme: 'tel' | 'sms', title: string, question: string, number: string | number): void {
-  showAlert(title, question, [{ text: '取消' }, { text: '确认', onTap: () => openNumber(scheme, number) }]);
+function askToOpen(
+  scheme: 'tel' | 'sms',
+  title: string,
+  question: string,
+  number: string | number,
+  after?: () => void,
+): void {
+  const open = () => {
+    openNumber(scheme, number);
+    after?.();
+  };
+  showAlert(title, question, [{ text: '取消' }, { text: '确认', onTap: open }]);
 }
 
 export const writeSms = (number: string | number): void => openNumber('sms', number);
 
-export const askToCall = (title: string, question: string, number: string | number): void =>
-  askToOpen('tel', title, question, number);
+export const askToCall = (
+  title: string,
+  question: string,
+  number: string | number,
+  after?: () => void,
+): void => askToOpen('tel', title, question, number, after);
 
-export function dialPhone(number?: string | number | null): void {
-  if (number) askToCall('拨号提示', `您确定要拨打：${number}？`, number);
+/** What follows the call stands in `after`. */
+export function dialPhone(number?: string | number | null, after?: () => void): void {
+  if (number) askToCall('拨号提示', `您确定要拨打：${number}？`, number, after);
   else toast.fail('无电话可拨打');
 }
 

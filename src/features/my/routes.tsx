@@ -5,6 +5,7 @@ import {
   changePasswordRoutes,
   signatureRoutes,
 } from '@/features/account/routes';
+import { addCluesTrackRoutes, cluesSweepcodeCardRoutes, editClueRoutes } from '@/features/clues/routes';
 import { workorderCreateRoutes } from '@/features/workorder/createRoutes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
@@ -45,6 +46,9 @@ export const routes = ({ match }: RouteProps) => (
         {aboutRoutes(my)}
         <PageRoute path={`${my.path}/setting`} component={MessageSettingsPage} />
         {favoritesRoutes(my)}
+        {editClueRoutes(my)}
+        {cluesSweepcodeCardRoutes(my)}
+        {addCluesTrackRoutes(my)}
         {workorderCreateRoutes(my)}
       </RouteSwitch>
     )}

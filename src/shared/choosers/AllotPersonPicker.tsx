@@ -73,7 +73,7 @@ class AllotPersonPicker extends ChooserPopup<RoleUser, AllotProps> {
   protected override async confirm(): Promise<void> {
     const person = this.getState('dataItem') as RoleUser | undefined;
     if (!person) toast.fail('至少选择一项，否则无法操作！', 1);
-    else if (await this.props.selected(person)) this.props.close();
+    else if (await this.props.selected(person)) this.props.close(true);
   }
 }
 

@@ -7,7 +7,8 @@ import '../pickers/SelectModal.css';
 
 export interface ChooserPopupProps<T> {
   isOpen?: boolean;
-  close: () => void;
+  /** Told whether something has come of it. */
+  close: (isDone?: true) => void;
   /** Receives what was chosen, if anything. */
   selected: (row: T) => unknown;
 }
@@ -60,15 +61,21 @@ export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, 
     const { isOpen, close } = this.props;
     const { isBusy } = this.state as PopupState;
     return (
-      <Popup name={this.title} position="full" className="tree-model" visible={isOpen} onClose={close}>
-        <PickerBar onBack={close}>{this.title}</PickerBar>
+      <Popup
+        name={this.title}
+        position="full"
+        className="tree-model"
+        visible={isOpen}
+        onClose={() => close()}
+      >
+        <PickerBar onBack={() => close()}>{this.title}</PickerBar>
         {this.renderSearch({ placeholder: this.searchText })}
         <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
           {this.getListView()}
         </div>
         <Foot
           buttons={[
-            { text: '取消', onTap: close },
+            { text: '取消', onTap: () => close() },
             {
               text: isBusy ? this.busyText : this.confirmText,
               onTap: this.confirmOnce,

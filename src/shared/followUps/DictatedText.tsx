@@ -5,6 +5,7 @@ import type { DiscernedVoice } from '@/api/projects/records';
 import { rentalProjectDiscernService } from '@/api/projects/services';
 import { voiceForm } from '@/api/shared/uploads';
 import { FormBlock } from '@/components/FormRow';
+import { TextCount } from '@/components/TextCount';
 import { Icon } from '@/framework/frame/Icon';
 import { HoldToSpeak } from '../voice/HoldToSpeak';
 import { hear } from '../voice/hear';
@@ -44,11 +45,6 @@ export function DictatedText({
         setConverting(false);
       }
     });
-  const renderCount = (length: number) => (
-    <div className={`adm-text-area-count ${length > longestText ? 'color-red' : ''}`}>
-      {length}/{longestText}
-    </div>
-  );
   return (
     <FormBlock title={title} required fault={fault}>
       <TextArea
@@ -57,7 +53,7 @@ export function DictatedText({
         placeholder={`请输入${title}`}
         rows={5}
         autoSize={{ minRows: 5 }}
-        showCount={renderCount}
+        showCount={length => <TextCount length={length} most={longestText} />}
       />
       <HoldToSpeak
         className="dictate"

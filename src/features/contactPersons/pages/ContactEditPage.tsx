@@ -4,15 +4,13 @@ import { contactTagClass } from '@/api/contactPersons/records';
 import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
-import { Validators } from '@/framework/validators';
+import { type ContactFields, contactFields } from '@/shared/contactFields';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
-import { type ContactEditState, contactEdit } from '../models/contactEdit';
-
-const { required, cellphone, email, requiredTrue } = Validators;
+import { contactEdit } from '../models/contactEdit';
 
 /** Changes a contact person, for whoever entered it. */
-export class ContactEditPage extends FormPage<ContactEditState> {
+export class ContactEditPage extends FormPage<ContactFields> {
   static override namespace = contactEdit.namespace;
   override headerContent = '编辑联系人';
   override inModel = true;
@@ -26,37 +24,7 @@ export class ContactEditPage extends FormPage<ContactEditState> {
   }
 
   override getFields(): FormEntry[] {
-    return [
-      {
-        title: '姓名',
-        attr: 'FullName',
-        placeholder: '请输入联系人姓名',
-        required: true,
-        checks: [required],
-      },
-      {
-        title: '手机',
-        name: '手机号码',
-        attr: 'Mobile',
-        placeholder: '请输入电话号码',
-        isMobile: true,
-        required: true,
-        checks: [required, cellphone],
-      },
-      { title: '公 司', attr: 'CompanyName', placeholder: '请输入公司' },
-      { title: '职 位', attr: 'Position', placeholder: '请输入职位' },
-      { title: '电子邮箱', attr: 'Email', checks: [email] },
-      {
-        type: 'tags',
-        title: '标签',
-        required: true,
-        checks: [requiredTrue],
-        valueAttr: 'linkmanChose',
-        labelAttr: 'linkmanChoseLabel',
-        dataAttr: contactTagClass,
-      },
-      { type: 'switch', title: '是否共享联系人', attr: 'IsShare' },
-    ];
+    return contactFields();
   }
 
   private get isAllowed(): boolean {
