@@ -9,7 +9,7 @@ export const Replies = ({ thread }: { thread: FollowUpThread }) => (
   <>
     <section className="card">
       <By followUp={thread} />
-      <p className="said">{thread.text}</p>
+      <p className="follow-up-text">{thread.text}</p>
     </section>
     <ol className="talk-list">
       {thread.replies.map(reply => (
@@ -19,7 +19,7 @@ export const Replies = ({ thread }: { thread: FollowUpThread }) => (
           </span>
           <div className="card">
             <By followUp={reply} />
-            <p className="said">{reply.text}</p>
+            <p className="follow-up-text">{reply.text}</p>
           </div>
         </li>
       ))}

@@ -42,6 +42,11 @@ import { cluesChose } from '../models/cluesChose';
 import './Clue.css';
 
 const { FOLLOWIN, CONVERTED, INVALIDATED } = ClueStatus;
+const statusClasses: Partial<Record<number, string>> = {
+  [FOLLOWIN]: 'back-3',
+  [CONVERTED]: 'back-2',
+  [INVALIDATED]: 'back-1',
+};
 const tabs = ['跟踪记录', '基本信息', '联系人'].map((title, key) => ({ key, title }));
 
 /** One clue: what has been done about it, what is known, and whom to talk to. */
@@ -120,7 +125,8 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         <RecordHead
           title={
             <>
-              <span className="back-3">[ {clueStatusText(Status)} ]</span>&nbsp;&nbsp;{FullName}
+              <span className={statusClasses[Status] ?? 'back-0'}>[ {clueStatusText(Status)} ]</span>
+              &nbsp;&nbsp;{FullName}
               {Mobile && <>&nbsp;&nbsp;({Mobile})</>}
             </>
           }

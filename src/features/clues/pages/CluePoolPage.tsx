@@ -254,6 +254,12 @@ export class CluePoolPage extends FilterListPage<CluesState> {
     );
   }
 
+  override render(): ReactNode {
+    const hasRows = this.tab === ALLCLUE || (this.tab === ALLOT && !this.getState('IsAllot'));
+    this.bodyClass = hasRows ? 'row-list' : 'gray-bg container-no-white';
+    return super.render();
+  }
+
   // ---- What the page offers beside its list ----
 
   private showMenu = (visible: boolean): void => {

@@ -28,9 +28,10 @@ export class ClueTrackAddPage extends FollowUpFormPage<CluesChoseState> {
   }
 
   private renderClue(): FormEntry {
-    const clue = { title: '线索名称', required: true, valueAttr: 'editeTrackingName' } as const;
-    if (!this.isChosenHere) return { type: 'readonly', ...clue, placeholder: '请选择线索' };
-    return { type: 'clickItem', ...clue, openAttr: 'selectProjectOpen' };
+    const [title, attr] = ['线索名称', 'editeTrackingName'] as const;
+    return this.isChosenHere
+      ? { type: 'clickItem', title, required: true, valueAttr: attr, openAttr: 'selectProjectOpen' }
+      : { type: 'row', title, required: true, attr, children: this.getState(attr) };
   }
 
   override getFields(): FormEntry[] {
