@@ -1,5 +1,6 @@
 import { contactOtherDetailRoutes } from '@/features/contactPersons/routes';
 import { filesPreviewRoute } from '@/features/files/routes';
+import { projectDetailsRoutes } from '@/features/projects/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
@@ -83,7 +84,8 @@ export const clueDetailRoutes = ({ path }: Match) => (
         {contactOtherDetailRoutes(clue)}
         {cluesSweepcodeCardRoutes(clue)}
         {filesPreviewRoute({ match: clue })}
-        {unavailableRoutes(clue, ['addProject', 'projectdetails/:projectID'])}
+        {projectDetailsRoutes(clue)}
+        {unavailableRoutes(clue, ['addProject'])}
       </RouteSwitch>
     )}
   </PageRoute>
