@@ -194,8 +194,9 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   const row = (text: string) => page.locator('.favorite-row', { hasText: text });
   await page.locator('.adm-tabs-tab', { hasText: '审批' }).click();
   await expect.poll(() => page.getByText('远禾供应链租赁合同').count()).toBe(0);
-  await row('B座大堂改造预算审批').click();
-  await expect.poll(() => page.url()).toContain('/my/favorites/detail/610002/2');
+  await row('回老家办理房产过户').click();
+  await expect.poll(() => page.url()).toMatch(/\/my\/favorites\/detail\/\d+\/2$/);
+  await app.top().getByText('同意，请交接好前台工作').waitFor();
   await page.goBack();
   await isAt('/my/favorites');
 

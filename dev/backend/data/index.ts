@@ -47,7 +47,14 @@ export const sampleData = () => {
   const { equipment: machines, equipmentFiles } = ledger();
   const alarmRecords = alarms();
   const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
-  const { facePictures, ...own } = personal({ people: staff, documents: papers, ...work, ...told });
+  const requested = projects(staff);
+  const { facePictures, ...own } = personal({
+    people: staff,
+    documents: papers,
+    projects: requested,
+    ...work,
+    ...told,
+  });
   const library = libraryEntries();
   const leases = contracts();
   const clients = customers();
@@ -91,7 +98,7 @@ export const sampleData = () => {
     serialNumbers: new Map<string, number>(),
     /** Numbers that stand in a request already. */
     takenNumbers: new Set<string>(),
-    projects: [...projects(staff), ...visits(staff, clients)],
+    projects: [...requested, ...visits(staff, clients)],
     files: [
       ...files(),
       ...equipmentFiles,

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { AppVersionInfo, FavoriteItem } from '../../../src/api/home/records.ts';
 import { ProcessItemType } from '../../../src/api/workorder/records.ts';
 import type { FlowState, OrderData } from '../flow.ts';
+import { type StoredProject, titleOf } from '../projects.ts';
 import type { Document } from './documents.ts';
 import { bind, newFile } from './files.ts';
 import { valueOf } from './flows.ts';
@@ -34,9 +35,13 @@ export const versions: Record<'app' | 'hot', AppVersionInfo> = {
   },
 };
 
-const papers: [title: string, table: string, id: number][] = [
-  ['2026年度消防设施维保合同审批', 'TQFlowProject', 610_001],
-  ['B座大堂改造预算审批', 'TQFlowProject', 610_002],
+type Paper = [title: string, table: string, id: number];
+
+const papers = (projects: StoredProject[]): Paper[] => [
+  ...projects
+    .filter(({ plan, isNew }) => !isNew && plan.catalogue === '人事行政')
+    .slice(0, 2)
+    .map((project): Paper => [titleOf(project), 'TQFlowProject', project.ID]),
   ['远禾供应链租赁合同', 'TQContract', 620_001],
 ];
 
@@ -46,14 +51,15 @@ interface Firm {
   states: Map<number, FlowState>;
   notices: Notice[];
   documents: Document[];
+  projects: StoredProject[];
 }
 
 /** What belongs to the persons themselves. */
-export function personal({ people: [first], orders, states, notices, documents }: Firm) {
-  const marked: typeof papers = [
-    ...papers,
-    ...notices.slice(0, 2).map(({ Title, ID }): (typeof papers)[0] => [Title, 'Q7415NoticeAnnouncement', ID]),
-    ...orders.slice(0, 22).map(({ ID, FlowStateID }): (typeof papers)[0] => {
+export function personal({ people: [first], orders, states, notices, documents, projects }: Firm) {
+  const marked = [
+    ...papers(projects),
+    ...notices.slice(0, 2).map(({ Title, ID }): Paper => [Title, 'Q7415NoticeAnnouncement', ID]),
+    ...orders.slice(0, 22).map(({ ID, FlowStateID }): Paper => {
       const { plan, form } = states.get(FlowStateID)!;
       return [`${plan.name} ${valueOf(form, plan.subject)}`, 'TQWorkOrder', ID];
     }),

@@ -5,12 +5,12 @@ import {
   changePasswordRoutes,
   signatureRoutes,
 } from '@/features/account/routes';
+import { approvalDetailRoutes } from '@/features/approvals/routes';
 import { addCluesTrackRoutes, cluesSweepcodeCardRoutes, editClueRoutes } from '@/features/clues/routes';
 import { workorderCreateRoutes } from '@/features/workorder/createRoutes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { faceRoutes } from './faceRoutes';
 import { Page as PersonalPage } from './pages/PersonalPage';
 
@@ -28,7 +28,7 @@ const aboutRoutes = ({ path }: Match) => (
 /** The favorites and, above them, the requests that they open. */
 const favoritesRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/favorites`} component={FavoritesPage}>
-    {favorites => <RouteSwitch>{unavailableRoutes(favorites, ['detail'])}</RouteSwitch>}
+    {approvalDetailRoutes}
   </PageRoute>
 );
 
