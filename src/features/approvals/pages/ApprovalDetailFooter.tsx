@@ -36,7 +36,7 @@ export function onlyOpinion(form: OpenForm): string | undefined {
 const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
 const recalled = -30;
 
-/** Whoever has made a request has nobody to send it back to, and neither has whoever got it by a recall. */
+/** A request that has just been recalled goes back to nobody. */
 function canSendBack({ record }: OpenForm, logs: TaskLogs = {}): boolean {
   const last = logs.ProjectTaskWriteLogs?.at(-1);
   return mayDo(record, RETURN) && record.PrimaryNode?.NodeID !== 1 && !!last && last.Status !== recalled;
