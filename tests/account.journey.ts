@@ -13,6 +13,9 @@ let page: Page;
 beforeEach(async () => {
   app = await openApp({ userAgent: iPhone });
   page = app.page;
+  // Nobody has written his signature yet.
+  const { data } = app.backend;
+  data.files = data.files.filter(file => file.BindTableName !== 'TQFlowSign');
   await app.open('/login');
   await signIn(page);
 });

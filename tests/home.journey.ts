@@ -131,7 +131,7 @@ test('the inbox opens what its entries are about, and keeps its place', async ()
 
   // What could not be opened has not been read.
   app.backend.disturb('Q7415GoodsRegister', { status: 500 });
-  const requisition = entries.filter({ hasText: '物品领用待审批' });
+  const requisition = entries.filter({ hasText: '物品领用已审批' });
   await requisition.click();
   await page.getByText('远程服务异常').waitFor();
   await tab('已读').click();

@@ -3,6 +3,7 @@ import { type App, openApp, type Phone } from './app';
 import {
   backToStart,
   buttons,
+  choose,
   field,
   list,
   openToDo,
@@ -141,4 +142,45 @@ test('a report that finds no network stays as it is, photos and all', async () =
   await field(phone, '报修内容').waitFor();
   expect(await page.getByPlaceholder('请输入报修内容').inputValue()).toBe('');
   await backToStart(phone);
+});
+
+test('a tenant reports what is broken in his rooms, and follows it', async () => {
+  const [tenant, head] = await Promise.all(['jiangyifan', 'chenzhiyuan'].map(name => person(app, name)));
+  await tap(tenant, '物业报修');
+  await choose(tenant, '报修类别', '租户报修');
+  await field(tenant, '租户名称').click();
+  await popup(tenant).getByText('云麓律师事务所').click();
+  await popup(tenant).getByText('确认').click();
+  await popup(tenant).waitFor({ state: 'detached' });
+  await turnTo(tenant, '报修类型', '空调不制冷');
+  await tenant.page.getByPlaceholder('请输入报修地址').fill('B座11层1101室');
+  await tenant.page.getByPlaceholder('请输入报修内容').fill('会议室空调只出热风');
+  for (const [label, wrong, fault, right] of [
+    ['报修数量', '0', '报修数量必须大于0', '2'],
+    ['联系电话', '1395712', '请输入正确的联系电话', '13957120053'],
+  ]) {
+    await tenant.page.getByPlaceholder(`请输入${label}`).fill(wrong);
+    await tenant.button('提交').click();
+    await says(tenant, fault);
+    await tenant.page.getByPlaceholder(`请输入${label}`).fill(right);
+  }
+  await report(tenant);
+  await says(tenant, '提交成功');
+  const { OrderNo } = newest();
+
+  await openPool(head);
+  await list(head).getByText(OrderNo).click();
+  await head.top().getByText('租户报修').waitFor();
+  await head.button('抢单').click();
+  await head.button('确定').click();
+  await says(head, '抢单成功');
+
+  // He sees how far it is, is told of it, and finds nothing of others.
+  await backToStart(tenant);
+  await tenant.page.locator('.tabbar-item', { hasText: '工单' }).click();
+  await tap(tenant, '我提交的');
+  await list(tenant).getByText(OrderNo).click();
+  await tenant.top().getByText('处理中').first().waitFor();
+  await backToStart(tenant);
+  await tenant.page.locator('.tabbar-item', { hasText: '首页' }).click();
 });

@@ -68,9 +68,23 @@ const pagedActions = Object.entries(controllers).flatMap(([path, actions]) =>
     .map(action => action.replace('GET ', `GET ${path}/`)),
 );
 
+/** What some lists have to be asked with. */
+const needed = {
+  TakeStock: 'HouseID=1301&',
+  'Notification/Index': 'OwnerID=1001&Mailbox=2&',
+  'Attence/Index': 'UserID=1001&IsReissue=true&',
+  Favorites: 'UserID=1001&UnitID=1&',
+  GetSheduleRecordPaged: 'IsSchedule=true&',
+  GetRenantUserList: 'RenantID=1&IsUnit=true&AbsoluteMatch=true&',
+  'Clue/Clue/': 'IsPublish=true&',
+  'GoodsDetail/GetPaged': 'isDialog=true&BindTableName=Q7415WareHousing&ConfirmStatus=10&',
+  GetStatisticPaged: 'isDialog=true&',
+  GetSheduleRecordDetailPaged: 'SheduleSetID=900040&GroupID=31&',
+};
+
 test('every paged list gives each row once and counts them all', async () => {
   for (const action of pagedActions) {
-    const filter = action.includes('TakeStock') ? 'HouseID=11&' : '';
+    const [, filter = ''] = Object.entries(needed).find(([name]) => action.includes(name)) ?? [];
     const whole = await ask('陈志远', `${action}?${filter}PageSize=1000`);
     const rows: unknown[] = [];
     for (let page = 1; ; page++) {
@@ -106,7 +120,7 @@ test('counts agree with the lists that they stand for', async () => {
   }
   for (const { Count, Status } of await ask(
     '陈志远',
-    'GET ProcessCenter/ProcessCenter/GetProcessCountList',
+    'GET ProcessCenter/ProcessCenter/GetProcessCountList?AccountID=1001',
   )) {
     const list = await ask('陈志远', `GET ProcessCenter/ProcessCenter/GetProcessList?Status=${Status}`);
     expect(list.TotalItems, Status).toBe(Count);
@@ -142,7 +156,8 @@ async function take(
   // Also those that nobody offers him.
   const { plan, node } = backend.data.states.get(StateID)!;
   const { id, from } = plan.routes.find(({ name, from }) => name === route && from.includes(node))!;
-  return { StateID, RouteID: id + from.indexOf(node) * 100, FormData: JSON.stringify(form) };
+  const way = { StateID, RouteID: id + from.indexOf(node) * 100, FormData: JSON.stringify(form) };
+  return { ...way, IsDefault: true, ViewAsCreator: true, IsFavorite: false };
 }
 
 const transit = async (...args: Parameters<typeof take>) =>
@@ -193,7 +208,7 @@ test('whoever may only look sees what waits, and decides on nothing', async () =
     'GET ProcessCenter/ProcessCenter/GetProcessList?Status=0&PageSize=999',
   );
   const purchase = Items.find(({ purchaseObj }) => purchaseObj)!.purchaseObj!;
-  const decision = { AuditStatus: MaterialAuditStatus.PropertyPending };
+  const decision = { ID: purchase.ID, AuditStatus: MaterialAuditStatus.PropertyPending };
   await expect(
     ask('陈志远', `PUT Q7415Purchase/Q7415Purchase/Audit/${purchase.ID}`, decision),
   ).rejects.toThrow('您只能查看流程，不能审批');

@@ -54,7 +54,7 @@ function has(role: Role, state: FlowState, user?: Person): boolean {
 }
 
 /** The request waits for this user. */
-const isHandler = (state: FlowState, user?: Person): boolean => has(nodeOf(state).by, state, user);
+export const isHandler = (state: FlowState, user?: Person): boolean => has(nodeOf(state).by, state, user);
 
 /** What only the submitter may do, wherever the request stands. */
 const submitterTriggers = new Set<Trigger>([

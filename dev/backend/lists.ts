@@ -1,5 +1,5 @@
 import type { PagedResult } from '../../src/framework/http/HttpService.ts';
-import { Refusal } from './backend.ts';
+import { type Call, Refusal } from './backend.ts';
 
 type Row = Record<string, any>;
 
@@ -56,6 +56,19 @@ export function paged<T extends object>(
     TotalItems: rows.length,
     ItemsPerPage,
   };
+}
+
+/** What is the same in every request of a kind: a fault there would otherwise go unnoticed. */
+export function requireFixed(sent: URLSearchParams | Row, values: Row): void {
+  for (const [name, value] of Object.entries(values)) {
+    const found = sent instanceof URLSearchParams ? asked(sent, name) : sent[name];
+    if (found === undefined || String(found) !== String(value)) throw new Refusal(`${name}应为${value}`);
+  }
+}
+
+/** Where a request says whose things it asks for, these must be the person's own. */
+export function requireSelf({ query, user }: Call, name: string): void {
+  if (asked(query, name) !== String(user.ID)) throw new Refusal('无权查看他人的数据', 403);
 }
 
 /** What a body says about a row: the fields that the rows of its table have, also in the lists within. */

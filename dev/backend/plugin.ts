@@ -21,6 +21,7 @@ const byPerson: Record<string, string> = {
   luoxiuzhen: '保洁首页',
   xuwenbo: '设备值班首页',
   mengxue: '初始密码，首次登录要修改',
+  jiangyifan: '租户报修',
 };
 
 const sampleSettings = JSON.stringify({

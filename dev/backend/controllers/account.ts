@@ -10,6 +10,7 @@ import {
 import { bind, newFile } from '../data/files.ts';
 import { departments, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
+import { asked, entered, requireFixed } from '../lists.ts';
 
 const hours = 3600_000;
 
@@ -52,13 +53,19 @@ function requireMobile(call: Call, mobile: unknown): Person {
   return person;
 }
 
-function checkClient(fields: { client_id?: unknown; client_secret?: unknown }): void {
-  if (fields.client_id !== 'workbench' || fields.client_secret !== 'workbench')
-    throw new Refusal('未知的客户端');
+/** Who asks: the client itself proves that it is one of the firm's. */
+const checkClient = (sent: URLSearchParams | object): void =>
+  requireFixed(sent, { client_id: 'workbench', client_secret: 'workbench' });
+
+/** Pages for staff may say that their user has to be one. */
+function checkStaff(sent?: unknown): void {
+  if (sent && String(sent) !== 'true') throw new Refusal('只允许员工登录');
 }
 
 function byPassword({ data, body }: Call): Person {
   checkClient(body);
+  checkStaff(body.IsOperationUser);
+  requireFixed(body, { grant_type: 'password' });
   const person = data.people.find(({ LoginName }) => LoginName && LoginName === body.username);
   if (!person || person.Password !== body.password) {
     throw new Refusal('用户名或密码错误', 400, 'Vemo.Authorization.AuthorizationFailedException');
@@ -79,6 +86,7 @@ const grants: Record<string, Handler> = {
   refresh_token: refresh,
   authorization_mobile: call => {
     const mobile = call.query.get('username');
+    checkStaff(call.query.get('IsOperationUser'));
     const person = requireMobile(call, mobile);
     takeCode(call.backend, person.Mobile, call.query.get('code'), 'login');
     return issueToken(call.backend, person);
@@ -96,6 +104,7 @@ function checkNewPassword(person: Person, { NewPassword, ReNewPassword }: any): 
 
 function resetPassword(call: Call): void {
   requireToken(call);
+  checkStaff(call.body.IsOperationUser);
   const person = requireMobile(call, call.body.Mobile);
   const password = checkNewPassword(person, call.body);
   takeCode(call.backend, person.Mobile, call.body.Code, 'password');
@@ -167,13 +176,17 @@ const ownFields = ['RealName', 'NickName', 'Email', 'Gender', 'Birthday'] as con
 
 function changeAccount(call: Call) {
   const person = requireOwn(call);
-  const { Account = {} } = call.body ?? {};
+  // The record comes back whole; what only others may change stays.
+  const { Account = {} } = entered(call.body, [
+    { Account: { ...userRecord(person), ...accountRecord(person) }, Positions: positions(person) },
+  ]);
   const changes = ownFields.filter(field => field in Account).map(field => [field, Account[field]]);
   return accountRecord(Object.assign(person, Object.fromEntries(changes)));
 }
 
 async function takeAvatar({ user, body, data }: Call): Promise<void> {
-  const picture = body.Image;
+  const { Image: picture, SourceImage, aspectRatio } = body;
+  if (aspectRatio !== '80,50' || !(SourceImage instanceof Blob)) throw new Refusal('请选择图片');
   if (!(picture instanceof Blob) || !/^image\/(jpeg|png)$/.test(picture.type))
     throw new Refusal('请选择图片');
   const file = newFile('Image.jpg', picture.type, new Uint8Array(await picture.arrayBuffer()));
@@ -205,9 +218,8 @@ function socialController(OpenPlatformCode: string): Record<string, Handler> {
     data.people.find(({ social }) =>
       social.some(link => link.OpenPlatformCode === OpenPlatformCode && link.OpenID === openID),
     );
-  const signIn = (call: Call, { code, ...fields }: any) => {
+  const signIn = (call: Call, code: unknown) => {
     requireToken(call);
-    checkClient(fields);
     const openid = `${OpenPlatformCode.toLowerCase()}-${code}`;
     const person = ownerOf(call, openid);
     return person ? issueToken(call.backend, person) : { openid };
@@ -222,8 +234,16 @@ function socialController(OpenPlatformCode: string): Record<string, Handler> {
   };
   return {
     'GET Get': ({ user }) => user.social.find(link => link.OpenPlatformCode === OpenPlatformCode) ?? null,
-    'GET access_token': call => signIn(call, Object.fromEntries(call.query)),
-    'POST access_token': call => signIn(call, call.body),
+    'GET access_token': call => {
+      checkClient(call.query);
+      return signIn(call, call.query.get('code'));
+    },
+    'POST access_token': call => {
+      const { code, grant_type, redirect_uri } = call.body;
+      checkClient(call.body);
+      if (!grant_type || (redirect_uri && !URL.canParse(redirect_uri))) throw new Refusal('不支持的授权方式');
+      return signIn(call, code);
+    },
     'POST Bind': call => {
       const OpenID = call.query.get('openID');
       const { social } = call.user;
@@ -242,14 +262,15 @@ const forUsers: Handler = ({ user }) => Boolean(user);
 export const account: Controllers = {
   'OAuth2/Authorization': {
     'GET access_token': call => {
-      checkClient(Object.fromEntries(call.query));
+      checkClient(call.query);
       const grant = grants[call.query.get('grant_type') ?? ''];
       if (!grant) throw new Refusal('不支持的授权方式');
       return grant(call);
     },
     'POST access_token': call => issueToken(call.backend, byPassword(call)),
     'GET authorize': call => {
-      checkClient(Object.fromEntries(call.query));
+      checkClient(call.query);
+      requireFixed(call.query, { response_type: 'mobile' });
       sendLoginCode(call, call.query.get('username'));
     },
   },
@@ -310,10 +331,13 @@ export const account: Controllers = {
     'POST BindMobile': changeMobile,
   },
   'Operation/Operation': { 'POST Share': forUsers, 'POST AddAnalysis': forUsers },
-  'MobileApi/AppLoyalty': Object.fromEntries(
-    ['RegisterLogin', 'BindWeChat', 'BindQQ', 'BindWeibo', 'ThirdShare', 'PerfectInformation'].map(action => [
-      `GET ${action}`,
-      forUsers,
-    ]),
-  ),
+  'MobileApi/AppLoyalty': {
+    ...Object.fromEntries(
+      ['RegisterLogin', 'BindWeChat', 'BindQQ', 'BindWeibo', 'ThirdShare'].map(action => [
+        `GET ${action}`,
+        forUsers,
+      ]),
+    ),
+    'GET PerfectInformation': ({ user, query }) => user && Number(asked(query, 'percent')) > 0,
+  },
 };

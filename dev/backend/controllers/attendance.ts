@@ -3,10 +3,12 @@ import { formatToday } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { classGroups } from '../data/shifts.ts';
 import { now } from '../data/times.ts';
-import { asked, found, newID, paged, requireRow } from '../lists.ts';
+import { asked, found, newID, paged, requireFixed, requireRow, requireSelf } from '../lists.ts';
 
 /** Where people clock in, and how far away they may be, in metres. */
 const site = { Address: '滨江区江南大道588号', Longitude: 120.2105, Latitude: 30.2084, NormalScope: 300 };
+
+const settingOf = (groupID: number): number => groupID + 500;
 
 const metresPerDegree = 111_000;
 
@@ -28,7 +30,7 @@ const classSet = (call: Call): AttendanceClassSet => {
   const [lng, lat] = ['longitude', 'latitude'].map(field => Number(asked(call.query, field)));
   const on = clockOf(call, name, id, WorkType.OnWork);
   return {
-    ID: id + 500,
+    ID: settingOf(id),
     ...site,
     // Nobody knows how far away a phone without a position is.
     Distance: lng && lat ? distanceTo(lng, lat) : 99_999,
@@ -45,13 +47,18 @@ const clock = (call: Call) => {
   requireToken(call);
   const { data, body } = call;
   const { Inputer, GroupID, WorkDate, WorkType, IsOnReissue, IsOffReissue } = body;
-  if (!Inputer || !GroupID || !body.SettingID) throw new Refusal('打卡信息不完整');
+  const { GroupName } = requireRow(classGroups, GroupID, '请选择考勤班组');
+  requireFixed(body, { SettingID: settingOf(GroupID), Address: site.Address, GroupName });
+  if (!Inputer || !body.DeviceType) throw new Refusal('打卡信息不完整');
+  const isReissue = IsOnReissue || IsOffReissue;
+  if (!(distanceTo(body.Longitude, body.Latitude) <= site.NormalScope) && !isReissue)
+    throw new Refusal('不在考勤范围内');
   if (WorkDate !== formatToday()) throw new Refusal('只能登记当天的考勤');
   if (clockOf(call, Inputer, GroupID, WorkType)) throw new Refusal('您已打过卡');
   data.clocks.push({ Inputer, GroupID, WorkDate, WorkType, time: now() });
   const RecordID = newID(data.repairs);
-  if (IsOnReissue || IsOffReissue) {
-    const { GroupName, ReissueReason, Remark } = body;
+  if (isReissue) {
+    const { ReissueReason, Remark } = body;
     data.repairs.push({
       ...{ ID: RecordID, WorkDate, GroupName, Inputer, IsOnReissue, ReissueReason, Remark },
       UserID: call.user.ID,
@@ -64,15 +71,11 @@ export const attendance: Controllers = {
   'Attence/Setting': { 'GET GetClassSet': classSet },
   'Attence/Index': {
     'POST Post': clock,
-    'GET GetPagedExt': ({ data, query, user }) =>
-      paged(
-        found(
-          data.repairs.filter(({ UserID }) => UserID === user.ID),
-          query,
-          { same: ['WorkDate'] },
-        ),
-        query,
-      ),
+    'GET GetPagedExt': call => {
+      requireSelf(call, 'UserID');
+      requireFixed(call.query, { IsReissue: true });
+      return paged(found(call.data.repairs, call.query, { same: ['WorkDate', 'UserID'] }), call.query);
+    },
     'GET Get': ({ data, id, user }) => {
       const record = requireRow(data.repairs, id, '没有这条补卡记录');
       if (record.UserID !== user.ID) throw new Refusal('只能查看自己的补卡记录');
@@ -82,7 +85,10 @@ export const attendance: Controllers = {
   'Q7415SheduleSet/Q7415ClassGroupSet': {
     'GET GetPaged': call => {
       requireToken(call);
-      return paged(found(classGroups, call.query, { search: { Key: ['GroupName'] } }), call.query);
+      return paged(
+        found(classGroups, call.query, { search: { Key: ['GroupName'] }, same: ['Type'] }),
+        call.query,
+      );
     },
   },
 };

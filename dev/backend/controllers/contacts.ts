@@ -1,5 +1,6 @@
 import type {
   DeptTreeNode,
+  FirmAddressBookEntry,
   FirmAddressBookItem,
   InnerContact,
   OaDeptEntry,
@@ -7,13 +8,13 @@ import type {
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { asPickedUser, departments, deptOf, groups, initials, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
-import { asked, found, newID, paged, requireRow } from '../lists.ts';
+import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
 
 const root = 1;
 
 /** The department itself and all below it; the root is the whole firm. */
 const isWithin = (deptID: number, wanted: number): boolean => {
-  if (deptID === wanted || wanted === root) return true;
+  if (deptID === wanted) return true;
   const above = departments.find(({ ID }) => ID === deptID)?.ParentID;
   return above !== undefined && isWithin(above, wanted);
 };
@@ -23,7 +24,14 @@ const below = (parent: number): DeptTreeNode[] =>
     .filter(({ ParentID }) => ParentID === parent)
     .map(dept => ({ ...dept, Childs: below(dept.ID) }));
 
-function people({ data, query }: Call): Person[] {
+/** People are asked for by their unit, once the client knows it; the sample firm has one. */
+function requireUnit({ query }: Call): void {
+  if (asked(query, 'UnitID')) requireFixed(query, { UnitID: 1 });
+}
+
+function people(call: Call): Person[] {
+  const { data, query } = call;
+  requireUnit(call);
   const deptID = Number(asked(query, 'DirID') || asked(query, 'DeptID')) || root;
   const inDept = data.people.filter(person => isWithin(deptOf(person).ID, deptID));
   return found(inDept, query, { search: { key: ['RealName', 'Mobile', 'Position'] } });
@@ -51,7 +59,10 @@ function checkEditor(call: Call): void {
 const findEntry = ({ data, id }: Call) => requireRow(data.addressBook, id, '联系人不存在');
 
 /** One level: the departments, then the people of the department itself. */
-function level({ data, query }: Call): FirmAddressBookItem[] {
+function level(call: Call): FirmAddressBookItem[] {
+  const { data, query } = call;
+  requireUnit(call);
+  requireFixed(query, { IsValid: true, Flag: false });
   const deptID = Number(asked(query, 'DeptID')) || root;
   const entries = data.addressBook.filter(entry => entry.DeptID === deptID);
   return [
@@ -76,20 +87,38 @@ function level({ data, query }: Call): FirmAddressBookItem[] {
 }
 
 export const contacts: Controllers = {
-  'OA/UserAuth': { 'GET GetAll': call => people(call).map(asPickedUser) },
+  'OA/UserAuth': {
+    'GET GetAll': call => {
+      requireFixed(call.query, { OpenPlatform: 1, IsValid: true, Flag: false });
+      return people(call).map(asPickedUser);
+    },
+  },
   'OA/Dept': {
-    'GET GetDeptTree': (): DeptTreeNode[] => [
-      { ID: root, ParentID: -1, DeptName: firm, Childs: below(root) },
-    ],
+    'GET GetDeptTree': (call): DeptTreeNode[] => {
+      requireUnit(call);
+      return [{ ID: root, ParentID: -1, DeptName: firm, Childs: below(root) }];
+    },
   },
   'AddressBook/Index': {
-    'GET GetDeptUserCount': ({ query }): OaDeptEntry[] => {
+    'GET GetDeptUserCount': (call): OaDeptEntry[] => {
+      const { query } = call;
+      requireUnit(call);
+      requireFixed(query, { IsValid: true });
       const parent = Number(asked(query, 'ParentID')) || root;
       const listed = departments.filter(({ ParentID }) => ParentID === parent);
       return listed.map(Dept => ({ Dept, IsLeaf: below(Dept.ID).length === 0 }));
     },
-    'GET GetInnerContactList': call => people(call).map(asContact),
-    'GET GetContactDetail': ({ data, id }) => asContact(requireRow(data.people, id, '联系人不存在')),
+    'GET GetInnerContactList': call => {
+      const [isValid, size] = ['IsValid', 'PageSize'].map(name => asked(call.query, name));
+      if (isValid) requireFixed(call.query, { IsValid: true });
+      return people(call)
+        .slice(0, Number(size) || undefined)
+        .map(asContact);
+    },
+    'GET GetContactDetail': call => {
+      requireUnit(call);
+      return asContact(requireRow(call.data.people, call.id, '联系人不存在'));
+    },
   },
   'JIM/Index': {
     'GET GetAccounts': call =>
@@ -117,14 +146,15 @@ export const contacts: Controllers = {
     'GET Get': findEntry,
     'POST Post': call => {
       checkEditor(call);
-      const entry = { ...call.body, ID: newID(call.data.addressBook) };
-      call.data.addressBook.push(entry);
+      const { addressBook } = call.data;
+      const entry = { ...entered(call.body, addressBook), ID: newID(addressBook) } as FirmAddressBookEntry;
+      addressBook.push(entry);
       return entry.ID;
     },
     'PUT Put': call => {
       checkEditor(call);
       const entry = findEntry(call);
-      Object.assign(entry, call.body, { ID: entry.ID });
+      Object.assign(entry, entered(call.body, call.data.addressBook), { ID: entry.ID });
       return entry.ID;
     },
     'DELETE Delete': call => {

@@ -3,7 +3,7 @@ import { type Call, type Controllers, FileAnswer, type Handler, Refusal } from '
 import { buildings, floors, projects } from '../data/building.ts';
 import { parentTags } from '../data/ledger.ts';
 import { groups } from '../data/people.ts';
-import { asked, found, paged, requireRow } from '../lists.ts';
+import { asked, found, paged, requireFixed, requireRow } from '../lists.ts';
 
 /** Whoever dispatches also opens doors and switches lights. */
 const allowed =
@@ -13,10 +13,15 @@ const allowed =
     return handler(call);
   };
 
-const place = { same: ['ProjectID', 'BuildingID', 'FloorID'] };
+const place = { same: ['ParkID', 'ProjectID', 'BuildingID', 'FloorID'] };
 
 const places: Record<string, Handler> = {
-  'GET GetRoomProjectPagedList': ({ query }) => paged(projects, query),
+  'GET GetRoomProjectPagedList': ({ data, query }) => {
+    const onlyEquipped = asked(query, 'EquipFilter') === 'true';
+    const isEquipped = ({ ID }: { ID: number }) => data.loops.some(({ ProjectID }) => ProjectID === ID);
+    const rows = projects.filter(project => !onlyEquipped || isEquipped(project));
+    return paged(found(rows, query, { same: ['ParkID'] }), query);
+  },
   'GET GetRoomBuildingPagedList': ({ query }) =>
     paged(found(buildings, query, { same: ['ProjectID'] }), query),
   'GET GetRoomFloorPagedList': ({ query }) => paged(found(floors, query, { same: ['BuildingID'] }), query),
@@ -36,9 +41,10 @@ export const control: Controllers = {
     'GET GetPaged': allowed(({ data, query }) => {
       const key = asked(query, 'Key');
       const rows = data.doors.filter(({ Equipment }) => Equipment.EquipmentName.includes(key));
-      return paged(found(rows, query, place), query);
+      return paged(found(rows, query, { same: [...place.same, 'EquipmentTypeID'] }), query);
     }),
     'PUT Put': allowed(({ data, id, body }) => {
+      requireFixed(body, { ID: id });
       requireRow(data.doors, id, '没有这个门禁').DoorStatus = body.DoorStatus;
       return true;
     }),
@@ -49,6 +55,8 @@ export const control: Controllers = {
       paged(found(data.loops, query, { ...place, search: { Key: ['LoopName'] } }), query),
     ),
     'PUT Publish': allowed(({ data, id, body }) => {
+      requireFixed(body, { ID: id });
+      if (![0, 1].includes(body.PublishType)) throw new Refusal('没有指明开关');
       requireRow(data.loops, id, '没有这个回路').Status = body.PublishType;
       return true;
     }),
@@ -92,7 +100,7 @@ export const mapKey = 'sample-map';
 export const video: Controllers = {
   'Map/Index': {
     'GET Script': ({ query }) => {
-      if (asked(query, 'key') !== mapKey) throw new Refusal('地图服务的密钥不正确', 403);
+      requireFixed(query, { key: mapKey });
       return new FileAnswer(types.js, readFileSync('dev/backend/map.js'));
     },
   },

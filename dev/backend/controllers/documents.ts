@@ -9,10 +9,11 @@ import { type Call, type Controllers, type Handler, Refusal } from '../backend.t
 import { couponsOf } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import { asGoods } from '../data/goods.ts';
+import { documentNews, tell } from '../data/news.ts';
 import { groups, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { mayOnlyLook } from '../flow.ts';
-import { found, newID, paged, requireRow } from '../lists.ts';
+import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
 import { arrivals, book, deliver, requireReturnable, returnable } from '../warehouse.ts';
 
 const { cgsp, thsp, rkqr, bfqr, kcwbf, kcpd, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
@@ -27,6 +28,9 @@ function findDocument({ data }: Call, types: ProcessItemType[], id: unknown): Do
   if (!document) throw new Refusal('单据不存在');
   return document;
 }
+
+export const recordsOf = ({ data }: Call, ...types: ProcessItemType[]) =>
+  data.documents.filter(({ type }) => types.includes(type)).map(({ record }) => record);
 
 /** The record with what this user may do with it. */
 function show({ record, auditor, logs }: Document, user: Person): Record<string, any> {
@@ -44,10 +48,11 @@ interface Decision {
 }
 
 function decide(
-  { user }: Call,
+  call: Call,
   document: Document,
   { isReturn = false, reason = '', next, changes }: Decision,
 ): true {
+  const { user } = call;
   if (mayOnlyLook(user)) throw new Refusal('您只能查看流程，不能审批');
   const maySendBack = isReturn && user.GroupCodes.includes(groups.manager);
   if (document.auditor !== user.ID && !maySendBack) throw new Refusal('您已不是当前单据的审批人');
@@ -55,8 +60,12 @@ function decide(
   document.auditor = next;
   document.handled.push({ userID: user.ID, isReturn, time: now() });
   log(document, user, isReturn ? '驳回' : '通过', reason);
+  tellAuditor(call, document);
   return true;
 }
+
+/** Whoever has to decide next learns of it. */
+const tellAuditor = ({ data }: Call, document: Document) => tell(data.messages, documentNews(document));
 
 function log({ logs }: Document, { RealName }: Person, OperateType: string, OperateContent = ''): void {
   logs.push({
@@ -76,6 +85,10 @@ export const firstAuditor = (call: Call) => {
   return head === call.user.ID ? memberOf(call, groups.manager) : head;
 };
 
+/** The records as clients get them, which they send back whole. */
+const shown = ({ data, user }: Call, kind: ProcessItemType) =>
+  data.documents.filter(({ type }) => type === kind).map(document => show(document, user));
+
 /** Purchase and return applications are handled alike. */
 function applications(type: ProcessItemType): Record<string, Handler> {
   const find = (call: Call) => findDocument(call, [type], call.id);
@@ -91,9 +104,12 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     if (type === thsp) requireReturnable(call);
     if (AuditStatus !== Temp && AuditStatus !== Pending) throw new Refusal('申请状态不正确');
     const { ID, InputTime, Inputer, InputerID } = document.record;
-    Object.assign(document.record, call.body, { ID, InputTime, Inputer, InputerID });
+    Object.assign(document.record, entered(call.body, [document.record, ...shown(call, type)]), {
+      ...{ ID, InputTime, Inputer, InputerID },
+    });
     document.auditor = AuditStatus === Pending ? firstAuditor(call) : undefined;
     log(document, call.user, AuditStatus === Pending ? '提交' : '暂存');
+    tellAuditor(call, document);
     return ID;
   };
   return {
@@ -128,6 +144,7 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     'PUT Audit': call => {
       const document = find(call);
       const { AuditStatus, Reason } = call.body;
+      requireFixed(call.body, { ID: document.record.ID });
       if (AuditStatus === Reject) {
         return decide(call, document, { isReturn: true, reason: Reason, changes: { AuditStatus } });
       }
@@ -145,6 +162,7 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     'PUT Cancel': call => withdraw(call, own(call, Temp, Reject, Recall), Cancel, '取消'),
     'PUT Settle': call => {
       const document = own(call, Pass);
+      requireFixed(call.body, { ID: document.record.ID, SettlementStatus: 1 });
       document.record.SettlementStatus = 1;
       log(document, call.user, '结算完成');
       return true;
@@ -152,7 +170,9 @@ function applications(type: ProcessItemType): Record<string, Handler> {
   };
 }
 
-function withdraw({ user }: Call, document: Document, AuditStatus: MaterialAuditStatus, text: string): true {
+function withdraw(call: Call, document: Document, AuditStatus: MaterialAuditStatus, text: string): true {
+  const { body, user } = call;
+  requireFixed(body, { ID: document.record.ID, AuditStatus });
   document.record.AuditStatus = AuditStatus;
   document.auditor = undefined;
   log(document, user, text);
@@ -196,7 +216,8 @@ const taken = ({ ApplyNumber = 0 }: GoodsLine) => -ApplyNumber;
 const sendBack =
   (types: ProcessItemType[], reasonField: string, changes?: Record<string, unknown>): Handler =>
   call => {
-    const reason = call.body?.[reasonField];
+    const { ID, [reasonField]: reason } = call.body ?? {};
+    if (String(ID) !== call.id) throw new Refusal('单据不一致');
     if (!reason) throw new Refusal('请填写驳回原因');
     return decide(call, findDocument(call, types, call.id), { isReturn: true, reason, changes });
   };
@@ -205,10 +226,15 @@ const sendBack =
 export const byStatus =
   (types: ProcessItemType[], field: string, reasonField: string): Handler =>
   call => {
-    const status = Number(call.body[field]);
-    const { ID: _, ...changes } = call.body;
+    const { body } = call;
     const document = findDocument(call, types, call.id);
-    return decide(call, document, { isReturn: status < 0, reason: call.body[reasonField], changes });
+    requireFixed(body, { ID: document.record.ID });
+    const reason = body[reasonField];
+    const changes = {
+      ...entered(body, recordsOf(call, ...types)),
+      ...{ [field]: body[field], [reasonField]: reason },
+    };
+    return decide(call, document, { isReturn: Number(body[field]) < 0, reason, changes });
   };
 
 const findArrival = ({ data, id }: Call) => requireRow(arrivals(data), id, '入库单不存在');
@@ -262,8 +288,8 @@ export const documents: Controllers = {
   'Q7415TakeStock/Q7415TakeStock': {
     'GET Get': reader(kcpd),
     'GET GetDetailPaged': ({ data, query }) => {
-      const house = data.wareHouses.find(({ ID }) => ID === Number(query.get('HouseID')));
-      const shelf = house?.Shelves.find(({ ID }) => ID === Number(query.get('ShelfCode')));
+      const house = data.wareHouses.find(({ ID }) => ID === Number(asked(query, 'HouseID')));
+      const shelf = house?.Shelves.find(({ ID }) => ID === Number(asked(query, 'ShelfCode')));
       const rows = data.goods
         .filter(goods => goods.HouseID === house?.ID && (!shelf || goods.ShelfCodes === shelf.ShelfCode))
         .map(goods => ({

@@ -1,6 +1,6 @@
 import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
 import { drawing, newFile, type StoredFile } from '../data/files.ts';
-import { asked } from '../lists.ts';
+import { asked, found, requireFixed } from '../lists.ts';
 
 const chunkSize = 5_242_880;
 
@@ -57,11 +57,13 @@ async function takeChunk(call: Call) {
 function commit(call: Call): void {
   requireToken(call);
   const { body, data } = call;
-  const { BindTableName, BindTableID, CustomType, AddIDs, DeleteIDs, FileUsage } = body;
+  const { BindTableName, BindTableID, CustomType, AddIDs, DeleteIDs, FileUsage, UploadID } = body;
+  requireFixed(body, { IsChunk: true });
+  if (UploadID === '') throw new Refusal('上传编号不正确');
   if (!AddIDs.length && !DeleteIDs.length) return;
   if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
   const place = new Map<number, number>(
-    FileUsage.map(({ AttachID }: any, index: number) => [AttachID, index]),
+    FileUsage.map((usage: any, index: number) => [usage.AttachID, index]),
   );
   for (const file of data.files) {
     const isOwn = file.BindTableName === BindTableName && file.BindTableID === Number(BindTableID);
@@ -77,11 +79,8 @@ function commit(call: Call): void {
 
 function filesOf({ query, data }: Call): StoredFile[] {
   const categories = asked(query, 'CustomType').split(',').filter(Boolean);
-  return data.files.filter(
-    file =>
-      file.BindTableName === query.get('BindTableName') &&
-      String(file.BindTableID) === query.get('BindTableID') &&
-      (!categories.length || categories.includes(String(file.CustomType))),
+  return found(data.files, query, { same: ['BindTableName', 'BindTableID'] }).filter(
+    ({ CustomType }) => !categories.length || categories.includes(String(CustomType)),
   );
 }
 
@@ -142,6 +141,8 @@ export const files: Controllers = {
   'File/Picture': {
     ...stored,
     'GET GetPicture': call => {
+      // The samples are drawings, sharp at every width.
+      if (asked(call.query, 'FileWidth') === '0') throw new Refusal('图片宽度不正确');
       const picture = filesOf(call).at(-1);
       return picture ? serve(picture) : standIn(call);
     },

@@ -4,11 +4,15 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { askForCoupons } from '../coupons.ts';
 import { sourceRows } from '../data/applications.ts';
 import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
+import { orderNews, tell } from '../data/news.ts';
 import { newState } from '../data/orders.ts';
 import type { Person } from '../data/people.ts';
 import { inDays, now } from '../data/times.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
+import { asked, entered, requireFixed } from '../lists.ts';
 import { handOver, issue, requireInStock } from '../warehouse.ts';
+
+const findPlanByID = (flowID: unknown) => flowPlans.find(({ id }) => id === Number(flowID));
 
 /** Some flows can be sent without an account; everything else needs a person. */
 const personFor = (call: Call, plan: FlowPlan) => (plan.isOpen && call.token ? call.token.user : call.user);
@@ -33,22 +37,41 @@ function requireRegistered(state: FlowState, { data }: Call): void {
     throw new Refusal('维保结果还未确认，不能确认完成');
 }
 
+/** Whom an order concerns learns that it has moved on; whoever has moved it knows. */
+export function tellAbout(state: FlowState, { data }: Pick<Call, 'data'>, by?: Person): void {
+  const order = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID);
+  const news = order ? orderNews(order, state, data.people) : [];
+  tell(
+    data.messages,
+    news.map(entry => ({ ...entry, to: entry.to.filter(id => id !== by?.ID) })),
+  );
+}
+
 const tenantDelay = 3000;
 
 /** Tenants use another client. Here they are content with every repair, after a moment. */
-function answerAsTenant(state: FlowState): void {
+function answerAsTenant(state: FlowState, call: Call): void {
   const confirm = () => {
     const way = state.plan.routes.find(
       ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.UserConfirm,
     );
-    if (way)
-      move(state, way, { ID: 0, RealName: valueOf(state.form, '联系人') || '租户' }, now(), '已恢复正常');
+    if (!way) return;
+    move(state, way, { ID: 0, RealName: valueOf(state.form, '联系人') || '租户' }, now(), '已恢复正常');
+    tellAbout(state, call);
   };
   setTimeout(confirm, tenantDelay).unref();
 }
 
+/** What every new request says besides. */
+export const sendingMarks = { IsDefault: true, ViewAsCreator: true, IsFavorite: false };
+
 /** Takes a route that a user has chosen, with the form that he has filled. */
-export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowState {
+export function transit(call: Call, payload: any): FlowState {
+  const { StateID, RouteID, FormData, Opinions = [], Numbers = [] } = payload;
+  // Some steps of a request that is under way leave these out.
+  const { IsDefault = true, ViewAsCreator = true, IsFavorite = false } = payload;
+  requireFixed({ IsDefault, ViewAsCreator, IsFavorite }, sendingMarks);
+  if (Opinions.length || Numbers.length) throw new Refusal('此流程没有意见和编号');
   const state = findState(call, StateID);
   const user = personFor(call, state.plan);
   const way = findWay(state, Number(RouteID));
@@ -65,7 +88,7 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
   if (state.plan.code === 'wuply' && way.name === '提交') requireInStock(state, call.data);
   move(state, way, user);
   if (way.name === '确认出库') issue(state, call.data);
-  if (nodeOf(state).by === 'tenant') answerAsTenant(state);
+  if (nodeOf(state).by === 'tenant') answerAsTenant(state, call);
   if (nodeOf(state).by === 'wareHouse') handOver(state, call.data);
   return state;
 }
@@ -74,6 +97,7 @@ export function transit(call: Call, { StateID, RouteID, FormData }: any): FlowSt
 function passVisitor(call: Call): true {
   const { body, data, id, user } = call;
   const state = findState(call, id);
+  requireFixed(body, { FlowStateID: state.ID, AuditStatus: 1 });
   const way = state.plan.routes.find(
     ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.AuditPass,
   );
@@ -111,14 +135,18 @@ export const variablesFor = (user: Person | undefined, { Controls }: FlowForm) =
 
 /** Runs the command that a flow has for a source, whatever text comes with the request. */
 function execSql({ body, user }: Call): object[] {
-  const rows = user && sourceRows[body.DataSource?.Name];
+  const sources = flowPlans.flatMap(({ own }) => own?.sources ?? []);
+  const { Name } = entered(body.DataSource ?? {}, sources);
+  const rows = user && sourceRows[Name];
   if (!rows) throw new Refusal('数据源不存在');
   return rows(body.Params ?? {});
 }
 
 /** "WXSQ202612230001": each number is given out once. */
 function drawNumber({ body, data, user }: Call): string {
-  const key = user && body.FlowNumberCode + now().slice(0, 10).replaceAll('-', '');
+  if (!findPlanByID(body.FlowID) || !body.FormData) throw new Refusal('流程不存在');
+  requireFixed(body, { TaskCurUserID: user.ID });
+  const key = body.FlowNumberCode + now().slice(0, 10).replaceAll('-', '');
   const count = (data.serialNumbers.get(key) ?? 0) + 1;
   data.serialNumbers.set(key, count);
   return key + String(count).padStart(4, '0');
@@ -127,7 +155,7 @@ function drawNumber({ body, data, user }: Call): string {
 export const flowstate: Controllers = {
   'StateFlow/FlowProcess': {
     'POST CreateState': call => {
-      const plan = flowPlans.find(({ id }) => id === Number(call.body.FlowID));
+      const plan = findPlanByID(call.body.FlowID);
       if (!plan) throw new Refusal('流程不存在');
       const state = newState(Math.max(...call.data.states.keys()) + 1, plan, personFor(call, plan));
       call.data.states.set(state.ID, state);
@@ -135,14 +163,20 @@ export const flowstate: Controllers = {
     },
     'GET GetState': call => {
       const state = findState(call, call.query.get('StateID'));
+      // The request alone tells its flow; an address may name another.
+      const [flowID, isRead] = ['FlowID', 'MarkAsRead'].map(name => asked(call.query, name));
+      if (flowID && !Number(flowID)) throw new Refusal('流程不存在');
+      if (isRead) requireFixed(call.query, { MarkAsRead: true });
       return stateRecord(state, personFor(call, state.plan), call.data);
     },
     'GET GetStateVariables': call => {
       const state = findState(call, call.query.get('StateID'));
-      return variablesFor(personFor(call, state.plan), state.form);
+      const key = asked(call.query, 'Key');
+      return variablesFor(personFor(call, state.plan), state.form).filter(({ Text }) => Text.includes(key));
     },
     'POST TransitState': call => {
       const state = transit(call, call.body);
+      tellAbout(state, call, call.token?.user);
       return { State: { ID: state.ID, CurNodeID: state.node, CurNode: nodeOf(state).name } };
     },
     'POST ExecSql': execSql,

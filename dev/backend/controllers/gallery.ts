@@ -1,5 +1,5 @@
 import type { Controllers } from '../backend.ts';
-import { found, newID, paged } from '../lists.ts';
+import { entered, found, ignored, newID, paged } from '../lists.ts';
 import { stock } from './stock.ts';
 
 /** What the pages of the gallery work with. Nobody signs in there, so these ask for no rights. */
@@ -12,7 +12,15 @@ export const gallery: Controllers = {
     'GET GetHouses': ({ data }) => data.wareHouses,
     'POST Post': ({ data, body }) => {
       const ID = newID(data.goods);
-      data.goods.unshift({ ...data.goods[0], GoodsModel: '-', StockNum: 0, ...body, ID, GoodsID: ID });
+      ignored(body, 'IsFlammable', 'Mobile', 'Remark');
+      data.goods.unshift({
+        ...data.goods[0],
+        GoodsModel: '-',
+        StockNum: 0,
+        ...entered(body, data.goods),
+        ID,
+        GoodsID: ID,
+      });
       return ID;
     },
   },

@@ -9,11 +9,11 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { couponStatus } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import type { Message } from '../data/news.ts';
-import { groups } from '../data/people.ts';
+import { groups, isTenant } from '../data/people.ts';
 import { firm } from '../data/places.ts';
-import { inDays, now } from '../data/times.ts';
+import { inDays } from '../data/times.ts';
 import { concerns, decisions, isPropertyStaff, overStatus, showOrder } from '../flow.ts';
-import { asked, found, paged, requireRow } from '../lists.ts';
+import { asked, found, paged, requireFixed, requireRow, requireSelf } from '../lists.ts';
 
 // ---- Process center: what waits for a user, and what he has decided ----
 
@@ -113,6 +113,7 @@ function processEntries(call: Call): Entry[] {
 }
 
 function processCounts(call: Call): ProcessCount[] {
+  requireSelf(call, 'AccountID');
   const entries = processEntries(call);
   return ['待办理', '已办理', '已退回'].map((StatusDesc, Status) => ({
     Status,
@@ -126,6 +127,7 @@ const processCenter: Controllers[string] = {
   'GET GetProcessList': call => {
     const status = Number(asked(call.query, 'Status'));
     const isDue = asked(call.query, 'IsDue') === '1';
+    if (isDue) requireSelf(call, 'AccountID');
     const items = processEntries(call)
       .filter(
         entry => entry.status === status && (!isDue || entry.item.overStatus !== OrderOverStatus.Normal),
@@ -135,10 +137,10 @@ const processCenter: Controllers[string] = {
   },
   'GET GetControlMenuList': ({ user }) =>
     Object.entries({
-      ProcessCenter: true,
+      ProcessCenter: !isTenant(user),
       GoodsApply: isPropertyStaff(user),
       GoodsRepair: true,
-      GoodsTenantRepair: user.GroupCodes.includes(groups.dispatcher),
+      GoodsTenantRepair: isTenant(user) || user.GroupCodes.includes(groups.dispatcher),
       MyReceiver: isPropertyStaff(user),
       Equipment: isPropertyStaff(user),
       SecurityVideo: isPropertyStaff(user),
@@ -175,6 +177,8 @@ function deleteMessage(call: Call): true {
 const messages: Controllers[string] = {
   'GET GetPaged': call => {
     const { query } = call;
+    requireSelf(call, 'OwnerID');
+    requireFixed(query, { Mailbox: 2 });
     const isRead = asked(query, 'IsRead');
     const rows = ownMessages(call)
       .filter(
@@ -189,6 +193,8 @@ const messages: Controllers[string] = {
     return true;
   },
   'POST ReadAll': call => {
+    // Empty for messages of every scene, which is all that the client asks for.
+    requireFixed(call.query, { sceneID: '' });
     for (const { Delivery, kind } of ownMessages(call)) {
       if (covers(asked(call.query, 'notificationType'), kind)) Delivery.IsRead = true;
     }
@@ -220,15 +226,36 @@ const switchScenes =
 
 const notices: Controllers[string] = {
   'GET GetPaged': ({ data, query }) =>
-    paged(found(data.notices, query, { search: { Key: ['Title'] } }), query),
+    paged(
+      found(data.notices, query, { search: { Key: ['Title'] }, same: ['Status', 'TerminalTypeID'] }),
+      query,
+    ),
   'GET Get': ({ data, id, query }) =>
     requireRow(data.notices, id || asked(query, 'ID'), '通告不存在或已撤下'),
 };
 
 const readersOf = ({ data, query }: Call) =>
-  data.noticeReadings.filter(
-    ({ BindTableID }) => String(BindTableID) === (asked(query, 'BindTableID') || asked(query, 'ID')),
+  data.noticeReadings.filter(({ BindTableID }) => String(BindTableID) === asked(query, 'ArticleID'));
+
+/** The messages of one kind, which count as read once they are listed. */
+function listMessages(call: Call) {
+  const { query } = call;
+  requireFixed(query, { IsSetRead: true });
+  const [key, sceneID] = ['Key', 'sceneID'].map(name => asked(query, name));
+  const isInbox = asked(query, 'Mailbox') === '2';
+  const scene = call.data.scenes.find(({ ID }) => String(ID) === sceneID);
+  // Each folder has its place, which changes nothing about what lies in it.
+  asked(query, 'Index');
+  const rows = ownMessages(call).filter(
+    ({ Message, kind }) =>
+      isInbox &&
+      covers(asked(query, 'NotificationType'), kind) &&
+      Message.Subject.includes(key) &&
+      (!scene || scene.SceneCode === 'WORKORDER'),
   );
+  for (const { Delivery } of rows) Delivery.IsRead = true;
+  return paged(rows, query);
+}
 
 export const home: Controllers = {
   'ProcessCenter/ProcessCenter': processCenter,
@@ -240,7 +267,7 @@ export const home: Controllers = {
     'POST Take': switchScenes(true),
     'POST CancelTake': switchScenes(false),
     'GET Remove': call => switchScenes(false)({ ...call, body: asked(call.query, 'SceneID') }),
-    'GET Get': call => paged(ownMessages(call), call.query),
+    'GET Get': listMessages,
     'GET Delete': deleteMessage,
   },
   'Notice/Index': {
@@ -250,13 +277,19 @@ export const home: Controllers = {
     'GET GetBrowserCount': call => readersOf(call).length,
     'POST PostBrowser': call => {
       const { ID: AccountID, RealName: AccountName } = call.user;
-      call.data.noticeReadings.push({ ...call.body, AccountID, AccountName, BrowserTime: now() });
+      const { BindTableID, BrowserTime } = call.body;
+      requireFixed(call.body, { AccountID, AccountName, BindTableName: 'STDArticle' });
+      call.data.noticeReadings.push({
+        ...{ AccountID, AccountName, BrowserTime, BindTableID },
+        BindTableName: 'STDArticle',
+      });
       return true;
     },
   },
   'Q7415SystemManage/Q7415NoticeAnnouncement': notices,
   'Q7415SystemManage/Q7415BannerPictures': {
-    'GET GetPaged': ({ data, query }) => paged(found(data.banners, query, { same: ['IsValid'] }), query),
+    'GET GetPaged': ({ data, query }) =>
+      paged(found(data.banners, query, { same: ['IsValid', 'TerminalTypeID'] }), query),
   },
   'Park/Index': { 'GET GetPaged': ({ data, query }) => paged(data.parks, query) },
 };

@@ -71,7 +71,7 @@ for (const feature of [...forStaff, ...forAll]) {
   }
 }
 
-/** These still take whatever comes. */
+/** These still take fields and parameters that they don't know. */
 const lenient = [
   ...[account, apps, attendance, common, contacts, control, documents, files, flowstate, gallery, home],
   ...[library, my, openWork, scheduling, shared, stock, video, visitors, workorder],

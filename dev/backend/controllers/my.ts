@@ -8,8 +8,8 @@ import type { Document } from '../data/documents.ts';
 import { faceTable, favoriteTypes, versions } from '../data/my.ts';
 import { firm } from '../data/places.ts';
 import { now } from '../data/times.ts';
-import { asked, found, newID, paged } from '../lists.ts';
-import { byStatus, firstAuditor, reader } from './documents.ts';
+import { asked, entered, found, newID, paged, requireFixed, requireSelf } from '../lists.ts';
+import { byStatus, firstAuditor, reader, recordsOf } from './documents.ts';
 
 const { qxbg, ygzx, rlbg } = ProcessItemType;
 const { Wait, Pass } = FaceChangeAuditStatus;
@@ -20,15 +20,19 @@ const isFaceChangeOf =
     type === rlbg && record.ProposerID === accountID;
 
 /** What a person may say in a request; whose it is, the server knows. Its photo comes by itself. */
-const request = ({ user, body: { FacePhoto: _, ...body } }: Call) => ({
-  ...body,
-  InputTime: now(),
-  Type: AuthChangeType.FaceChange,
-  Status: Wait,
-  Proposer: user.RealName,
-  ProposerID: user.ID,
-  Mobile: user.Mobile,
-});
+function request(call: Call) {
+  const { user, body } = call;
+  if (!body.FacePhoto) throw new Refusal('请选择人脸照片');
+  return {
+    ...entered(body, recordsOf(call, rlbg)),
+    InputTime: now(),
+    Type: AuthChangeType.FaceChange,
+    Status: Wait,
+    Proposer: user.RealName,
+    ProposerID: user.ID,
+    Mobile: user.Mobile,
+  };
+}
 
 function addFaceChange(call: Call): number {
   const { user, data } = call;
@@ -83,11 +87,17 @@ export const my: Controllers = {
     'GET GetByAccountID': faceInfo,
     'POST Post': addFaceChange,
     'PUT Put': changeOrDecide,
-    'POST RemoveFace': ({ data, user }) => data.facePhotos.delete(user.ID),
+    'POST RemoveFace': call => {
+      entered(call.body, recordsOf(call, rlbg));
+      return !call.body.FacePhoto && call.data.facePhotos.delete(call.user.ID);
+    },
   },
   'Favorites/Index': {
     'GET GetFavoritesType': () => favoriteTypes,
-    'GET GetPaged': ({ data, query, user }) => {
+    'GET GetPaged': call => {
+      const { data, query, user } = call;
+      requireSelf(call, 'UserID');
+      requireFixed(query, { UnitID: 1 });
       const own = data.favorites.filter(({ ownerID }) => ownerID === user.ID);
       return paged(found(own, query, { search: { key: ['Title'] }, same: ['BindTable'] }), query);
     },
@@ -104,6 +114,8 @@ export const apps: Controllers = {
   'MobileApp/AppVersion': {
     'GET GetNewVersion': ({ query }) => {
       const { Version, Remark = '' } = versions[asked(query, 'UpdateTypeID') ? 'hot' : 'app'];
+      // One of each for iOS and Android alike.
+      if (!/^\d?$/.test(asked(query, 'typeID'))) throw new Refusal('没有这个平台');
       // The older edition shows plain text.
       const text = Remark.replaceAll('</li>', '\n').replace(/<[^>]+>/g, '');
       return { Version, Remark: asked(query, 'EditionTypeID') === '1' ? text : Remark };

@@ -3,7 +3,7 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Person } from '../data/people.ts';
 import { classes, classGroups, daysBetween, shiftOf } from '../data/shifts.ts';
 import { inDays } from '../data/times.ts';
-import { asked, paged } from '../lists.ts';
+import { asked, paged, requireFixed } from '../lists.ts';
 import { byStatus, reader } from './documents.ts';
 
 const { pbqr } = ProcessItemType;
@@ -34,6 +34,7 @@ export const scheduling: Controllers = {
         call.query,
       ),
     'GET GetSheduleRecordPaged': call => {
+      requireFixed(call.query, { IsSchedule: true });
       const userID = Number(asked(call.query, 'UserID')) || call.user.ID;
       const person = plannedBy(call).find(({ ID }) => ID === userID);
       if (!person) throw new Refusal('您不能查看此员工的排班', 403);
@@ -45,12 +46,19 @@ export const scheduling: Controllers = {
       if (!plannedBy(call).some(person => person.ID === Math.floor(ID / 100_000))) {
         throw new Refusal('您不能调整此员工的排班', 403);
       }
-      call.data.shiftChanges.set(ID, call.body);
+      const { ClassID, ClassName } = call.body;
+      const set = classes.find(entry => entry.ID === ClassID);
+      requireFixed(call.body, { ID, ClassName: set?.ClassName ?? '休息' });
+      call.data.shiftChanges.set(ID, { ID, ClassID, ClassName });
       return true;
     },
     'GET GetSheduleSet': reader(pbqr),
     'GET GetSheduleRecordDetailPaged': call => {
-      const group = classGroups.find(({ ID }) => ID === Number(asked(call.query, 'GroupID')));
+      const set = call.data.documents.find(
+        ({ record }) => String(record.ID) === asked(call.query, 'SheduleSetID'),
+      );
+      requireFixed(call.query, { GroupID: set?.record.GroupID });
+      const group = classGroups.find(({ ID }) => ID === set?.record.GroupID);
       const members = call.data.people.filter(person => group && groupOf(person) === group);
       return paged(
         members.map(person => ({

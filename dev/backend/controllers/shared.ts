@@ -4,7 +4,7 @@ import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
 import type { Tenant } from '../data/places.ts';
-import { asked, found, paged } from '../lists.ts';
+import { asked, found, paged, requireFixed, requireRow } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
 const otherCatalogues: Record<string, string> = { fwjgrz: '服务机构入驻', TZTG: '通知通告' };
@@ -43,21 +43,32 @@ function keepFace(data: SampleData, photo: string, place: Parameters<typeof bind
   data.files = [...data.files.filter(isOther), picture];
 }
 
+/** All parks have the same. */
+function tagsOf({ data, query }: Call): SampleData['tags'] {
+  const park = asked(query, 'ParkID');
+  if (park) requireRow(data.parks, park, '园区不存在');
+  return data.tags;
+}
+
 /** Forms need these before anybody has signed in. */
 export const common: Controllers = {
   'Tag/Index': {
-    'GET GetTagByTagClass': ({ data, query }) => data.tags[asked(query, 'tagClass')] ?? [],
-    'GET GetTagByTagClasses': ({ data, query }) =>
-      Object.fromEntries(
-        asked(query, 'tagClass')
+    'GET GetTagByTagClass': call => tagsOf(call)[asked(call.query, 'tagClass')] ?? [],
+    'GET GetTagByTagClasses': call => {
+      const tags = tagsOf(call);
+      if (asked(call.query, 'UnitID')) requireFixed(call.query, { UnitID: 1 });
+      return Object.fromEntries(
+        asked(call.query, 'tagClass')
           .split(',')
-          .map(code => [code, data.tags[code] ?? []]),
-      ),
+          .map(code => [code, tags[code] ?? []]),
+      );
+    },
   },
   'ProcessCenter/ProcessCenter': {
     // Takes any picture of a fair size for a face. Visitors send theirs too.
     'POST FaceCheck': ({ body, token, data }) => {
-      const { Base64Str, TableName, TableID, CustomType } = body;
+      const { Base64Str, ExtendName, TableName, TableID, CustomType } = body;
+      if (!/^\.\w+$/.test(ExtendName)) throw new Refusal('照片格式不正确');
       if (!token || !(Base64Str?.length > 1000)) return { code: 500, message: '照片中未检测到人脸' };
       if (TableID) keepFace(data, Base64Str, [TableName, TableID, CustomType]);
       return { code: 200, message: '' };
@@ -80,7 +91,8 @@ export const shared: Controllers = {
     'GET GetCurrentUser': ({ user: { Password: _, ...user } }) => user,
     'GET Get': ({ data, id, user }) => {
       if (Number(id) !== user.ID) throw new Refusal('您没有权限查看此会员');
-      const { CustomerName, ID } = data.tenants[0];
+      const own = data.tenants.find(({ Contact }) => Contact === user.RealName);
+      const { CustomerName, ID } = own ?? data.tenants[0];
       return {
         Account: { Mobile: user.Mobile, RealName: user.RealName, Email: user.Email },
         Certify: [{ IsValid: true, ParkID: data.parks[0].ID, CompanyName: CustomerName, CompanyID: ID }],

@@ -1,8 +1,9 @@
 import type { WareHouse } from '../../../src/api/stock/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { asGoods } from '../data/goods.ts';
+import { asGoods, type StoredGoods } from '../data/goods.ts';
+import { registerOffset } from '../data/news.ts';
 import { groups } from '../data/people.ts';
-import { found, newID, paged, requireRow } from '../lists.ts';
+import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
 import { arrivals, requestedGoods } from '../warehouse.ts';
 
 /** What came into the warehouses, goods by goods. */
@@ -30,6 +31,8 @@ const issued = ({ data }: Call) =>
     }));
   });
 
+const ofGoods = { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] };
+
 export const stock: Controllers = {
   'Q7415WareHouse/Q7415WareHouse': {
     'GET GetAll': ({ data }) => data.wareHouses,
@@ -48,21 +51,22 @@ export const stock: Controllers = {
         query,
       ),
     'GET GetGoodsPaged': ({ data, query }) => {
-      const types = query.get('GoodsTypeID')?.split(',').filter(Boolean);
+      const types = asked(query, 'GoodsTypeID').split(',').filter(Boolean);
       const rows = data.goods
-        .filter(goods => !types?.length || types.includes(goods.GoodsCategoryValue))
+        .filter(goods => !types.length || types.includes(goods.GoodsCategoryValue))
         .map(asGoods);
       return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] } }), query);
     },
     'POST Post': ({ body, data }) => {
       if (!body.GoodsName) throw new Refusal('请填写物品名称');
       const ID = newID(data.goods);
+      const GoodsID = Math.max(...data.goods.map(goods => goods.GoodsID)) + 1;
       const isKept = ({ GoodsTypeIDs }: WareHouse) => GoodsTypeIDs?.includes(body.GoodsCategoryValue);
       const { ID: HouseID, HouseName } = data.wareHouses.find(isKept) ?? data.wareHouses[0];
       data.goods.push({
-        ...body,
+        ...(entered(body, data.goods) as StoredGoods),
         ID,
-        GoodsID: ID,
+        GoodsID,
         HouseID,
         WareHouse: HouseName,
         GoodsCode: body.GoodsCode || `WP${ID}`,
@@ -71,30 +75,28 @@ export const stock: Controllers = {
         MinStock: Number(body.MinStock) || 0,
         ShelfCodes: '',
       });
-      return ID;
+      return GoodsID;
     },
   },
   'Q5827Material/Q7415GoodsStock': {
     'GET GetPaged': ({ data, query }) => {
-      const hasStock = query.get('HasStock');
+      const hasStock = asked(query, 'HasStock');
       const rows = data.goods.filter(({ StockNum }) => !hasStock || String(StockNum > 0) === hasStock);
       const same = ['HouseID', 'GoodsCategoryValue', 'UniformCategoryValue'];
       return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] }, same }), query);
     },
   },
   'Q7415Goods/Q7415GoodsDetail': {
-    'GET GetPaged': call =>
-      paged(
-        found(received(call), call.query, { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] }),
-        call.query,
-      ),
+    'GET GetPaged': call => {
+      requireFixed(call.query, { isDialog: true, BindTableName: 'Q7415WareHousing', ConfirmStatus: 10 });
+      return paged(found(received(call), call.query, ofGoods), call.query);
+    },
   },
   'Q5827Material/Q7415OutWareHouse': {
-    'GET GetStatisticPaged': call =>
-      paged(
-        found(issued(call), call.query, { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] }),
-        call.query,
-      ),
+    'GET GetStatisticPaged': call => {
+      requireFixed(call.query, { isDialog: true });
+      return paged(found(issued(call), call.query, ofGoods), call.query);
+    },
     'GET Get': ({ data, id }) => {
       const { OrderNo } = requireRow(data.orders, id, '出库记录不存在');
       return { OutWareHouseCode: OrderNo.replace('LY', 'CK'), RegisterCode: OrderNo, Operator: '何桂兰' };
@@ -106,12 +108,8 @@ export const stock: Controllers = {
       paged(found(data.suppliers, query, { search: { Key: ['SupplierName'] } }), query),
   },
   'Q5827Material/Q7415GoodsRegister': {
-    'GET Get': ({ data }) => {
-      const order = data.orders.find(({ FlowStateID }) => {
-        const { plan, node } = data.states.get(FlowStateID)!;
-        return plan.code === 'wuply' && node === 3;
-      });
-      return { GoodsApplyID: order?.ID };
-    },
+    'GET Get': ({ data, id }) => ({
+      GoodsApplyID: requireRow(data.orders, Number(id) - registerOffset, '出库登记不存在').ID,
+    }),
   },
 };

@@ -1,7 +1,8 @@
 import type { VisitedCompany, VisitedPerson, VisitorEntry } from '../../../src/api/visitors/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
+import { isTenant } from '../data/people.ts';
 import { type FlowState, nodeOf } from '../flow.ts';
-import { asked, found, paged } from '../lists.ts';
+import { asked, found, paged, requireFixed } from '../lists.ts';
 
 const firm: VisitedCompany = { RenantID: 1, RenantName: '澜湾物业服务有限公司', IsUnit: true };
 
@@ -13,12 +14,13 @@ const companies = ({ data }: Call): VisitedCompany[] => [
 /** Who can be visited in a company: the firm's own staff, or those whom it knows at a tenant. */
 function personsIn(call: Call): VisitedPerson[] {
   const { data, query } = call;
-  const company = companies(call).find(({ RenantID }) => String(RenantID) === asked(query, 'RenantID'));
-  if (!company) throw new Refusal('请选择受访公司');
+  requireFixed(query, { AbsoluteMatch: true });
+  const [company] = found(companies(call), query, { same: ['RenantID', 'IsUnit'] });
+  if (!company || !asked(query, 'RenantID')) throw new Refusal('请选择受访公司');
   const { RenantID, RenantName } = company;
   const persons =
     company.RenantID === firm.RenantID
-      ? data.people
+      ? data.people.filter(person => !isTenant(person))
       : data.contacts
           .filter(({ BindTableID }) => BindTableID === RenantID)
           .map(({ ID, FullName, ContactName = '', Mobile = '' }) => ({

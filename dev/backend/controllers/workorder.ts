@@ -3,6 +3,7 @@ import {
   type Order,
   ProcessItemType,
   QuestionCategoryKind,
+  type RecordQuestionSheet,
   RepairCategoryKind,
   type TopicRecord,
   type WorkOrderCount,
@@ -16,8 +17,8 @@ import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
 import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
-import { asked, newID, paged, requireRow } from '../lists.ts';
-import { transit } from './flowstate.ts';
+import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
+import { sendingMarks, tellAbout, transit } from './flowstate.ts';
 
 const { wbgd, xjgd, xggd } = ProcessItemType;
 
@@ -92,13 +93,17 @@ const maySee = (order: Order, user?: Person) =>
 function findOrders(call: Call): Order[] {
   const { data, query, token } = call;
   const user = token?.user;
-  const asked = [...query].filter(([name, value]) => tests[name] && value && value !== 'false');
-  const field = query.get('IsDue') ? 'due' : 'InputTime';
+  const filters = Object.keys(tests)
+    .map(name => [name, asked(query, name)])
+    .filter(([, value]) => value && value !== 'false');
+  const field = asked(query, 'IsDue') ? 'due' : 'InputTime';
   const direction = field === 'due' ? 1 : -1;
   return [...data.orders]
     .sort((a, b) => (String(a[field]) < String(b[field]) ? -direction : direction))
     .map(order => showOrder(order, user, data))
-    .filter(order => maySee(order, user) && asked.every(([name, value]) => tests[name](order, value, call)));
+    .filter(
+      order => maySee(order, user) && filters.every(([name, value]) => tests[name](order, value, call)),
+    );
 }
 
 function findOrder(call: Call, id: unknown): OrderData {
@@ -152,18 +157,22 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { body, data } = call;
   if (!body?.State) throw new Refusal('缺少流程表单');
   const isApplication = data.states.get(Number(body.State.StateID))?.plan.code === 'FKYY_fk';
-  if (!call.token?.user && !isApplication && !(body.Order.Inputer && body.State.DefaultApprovers?.length))
-    throw new Refusal('匿名提交缺少提交人或审批人');
+  if (!call.token?.user && !isApplication) {
+    if (!body.Order.Inputer) throw new Refusal('匿名提交缺少提交人');
+    requireFixed(body.State.DefaultApprovers?.[0] ?? {}, { ID: 1, Name: 'System' });
+  }
   if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
     throw new Refusal('该工单已经提交');
+  requireFixed(body.State, sendingMarks);
   const state = transit(call, body.State);
   const { plan } = state;
+  requireFixed(body.Order, { CatalogueID: plan.catalogueID, CatalogueName: plan.name });
   const host =
     body.Order.PrincipalUserID ||
     state.form.Controls.find(({ ControlName }) => ControlName === '受访人')?.HidValue;
-  if (host) {
-    state.principal = data.people.find(({ ID }) => ID === Number(host));
-  }
+  if (host) state.principal = requireRow(data.people, host, '受理人不存在');
+  const { PrincipalUserID, PrincipalUser } = body.Order;
+  if (PrincipalUserID && PrincipalUser !== state.principal?.RealName) throw new Refusal('受理人不一致');
   const ID = newID(data.orders);
   const order: OrderData = {
     ...Object.fromEntries(ownFields.map(field => [field, body.Order[field]])),
@@ -174,6 +183,7 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
     due: inHours(24),
   };
   data.orders.push(order);
+  tellAbout(state, call, call.token?.user);
   return { ID, FlowStateID: state.ID };
 }
 
@@ -200,16 +210,20 @@ const feeItems = [
 
 // ---- Inspection, maintenance and patrol ----
 
-function findEquipment(call: Call, id: unknown) {
+function findEquipment(call: Call, id: unknown, orderID?: string) {
   const equipment = requireRow(call.data.equipments, id, '设备记录不存在');
+  if (orderID && String(equipment.WorkOrderID) !== orderID) throw new Refusal('工单没有此设备');
   findOrder(call, equipment.WorkOrderID);
   return equipment;
 }
 
+const askedEquipment = (call: Call) =>
+  findEquipment(call, asked(call.query, 'EquipmentID'), asked(call.query, 'WorkOrderID'));
+
 const choices = (first: number, ...names: string[]) =>
   names.map((OptionName, index) => ({ ID: first + index, OptionName }));
 
-const newSheet = (ID: number) => ({
+const newSheet = (ID: number): RecordQuestionSheet => ({
   ID,
   Status: InspectionStatus.Unregistered,
   QuestionList: [
@@ -227,6 +241,21 @@ const newSheet = (ID: number) => ({
   ],
 });
 
+const option = { ID: 0, OptionName: '', IsSelected: true, label: '', value: 0 };
+
+/** A sheet with all that stands in it when it comes back, the client's own marks included. */
+const answeredSheet = {
+  ...newSheet(0),
+  ResultDesc: '',
+  QuestionList: [
+    {
+      ...{ QuestionTitle: '', QuestionCategory: 0, AnswerValue: '', Inputer: '', InputTime: '' },
+      QuestionOptionList: [option],
+      selected: option,
+    },
+  ],
+};
+
 function findPoint({ data }: Call, id: unknown) {
   for (const line of data.patrolLines) {
     const point = line.PointResults.find(({ ID }) => ID === Number(id));
@@ -240,24 +269,25 @@ const equipmentRepair: Controllers[string] = {
     const { ID } = findOrder(call, call.query.get('WorkOrderID'));
     return call.data.equipments.filter(({ WorkOrderID }) => WorkOrderID === ID);
   },
-  'GET GetRecordEquipment': call => findEquipment(call, call.query.get('EquipmentID')),
+  'GET GetRecordEquipment': askedEquipment,
   'PUT UpdateRecordEquipment': call => {
     const { ID, Status, FlowStateID, DeviceOrderID } = call.body;
     Object.assign(findEquipment(call, ID), { Status, FlowStateID, DeviceOrderID });
     return true;
   },
   'GET GetRecordQuestions': call => {
-    const { ID } = findEquipment(call, call.query.get('EquipmentID'));
+    const { ID } = askedEquipment(call);
     return call.data.questionSheets.get(ID) ?? newSheet(ID);
   },
   'POST UpdateRecordQuestion': call => {
     const equipment = findEquipment(call, call.body.ID);
     equipment.Status = call.body.Status;
-    call.data.questionSheets.set(equipment.ID, call.body);
+    call.data.questionSheets.set(equipment.ID, entered(call.body, [answeredSheet]) as RecordQuestionSheet);
     return true;
   },
   'PUT SureRecordEquipmentResult': call => {
     const { ID } = findOrder(call, call.id);
+    requireFixed(call.body, { WorkOrderID: ID });
     const open = call.data.equipments.some(({ WorkOrderID, Status }) => WorkOrderID === ID && !Status);
     if (open) throw new Refusal('还有设备未登记');
     call.data.confirmedOrders.add(ID);
@@ -277,7 +307,7 @@ const equipmentRepair: Controllers[string] = {
   'PUT UpdateRecordLinePoint': call => {
     const { line, point } = findPoint(call, call.body.ID);
     findOrder(call, line.WorkOrderID);
-    Object.assign(point, call.body);
+    Object.assign(point, entered(call.body, line.PointResults));
     if (line.PointResults.every(({ Status }) => Status !== InspectionStatus.Unregistered)) {
       Object.assign(line, { Status: 1, ExecStatus: '已完成' });
     }
@@ -285,12 +315,20 @@ const equipmentRepair: Controllers[string] = {
   },
 };
 
+const planCategories: Record<string, ProcessItemType> = { 1: wbgd, 3: xjgd };
+
+/** The orders that have looked after an equipment of the ledger. */
 function repairRecords({ data, query, user }: Call) {
-  const isMaintenance = asked(query, 'EquipmentPlanCategory') === '1';
-  const kind = isMaintenance ? ProcessItemType.wbgd : ProcessItemType.xjgd;
+  const [kind, key, id] = ['EquipmentPlanCategory', 'Key', 'EquipmentID'].map(name => asked(query, name));
+  const code = id && requireRow(data.equipment, id, '没有这台设备').EquipmentCode;
+  const isAbout = ({ ID }: Order) =>
+    data.equipments.some(
+      ({ WorkOrderID, EquipmentInfo }) => WorkOrderID === ID && EquipmentInfo?.EquipmentCode === code,
+    );
   const orders = data.orders
     .map(order => showOrder(order, user, data))
-    .filter(({ CatalogueID, Subject }) => CatalogueID === kind && Subject.includes(asked(query, 'Key')));
+    .filter(order => !kind || order.CatalogueID === planCategories[kind])
+    .filter(order => order.Subject.includes(key) && (!code || isAbout(order)));
   return paged(
     orders.map(Order => ({ Order })),
     query,
@@ -300,10 +338,7 @@ function repairRecords({ data, query, user }: Call) {
 // ---- Evaluations and comments ----
 
 const byRecord = ({ data, query }: Call) =>
-  data.topics.filter(
-    ({ BindTableName, BindTableID }) =>
-      BindTableName === query.get('BindTableName') && String(BindTableID) === query.get('BindTableID'),
-  );
+  found(data.topics, query, { same: ['BindTableName', 'BindTableID'] });
 
 /** Whoever has reported an order rates it once, when it is done. */
 function requireUnrated(call: Call): void {
@@ -321,7 +356,9 @@ function addTopic(call: Call): TopicRecord {
   const { body, data, user } = call;
   if (body.IsEvaluate && body.BindTableName === 'TQWorkOrder') requireUnrated(call);
   const topic = {
-    ...body,
+    ...(entered(body, data.topics) as TopicRecord),
+    // Orders send their subject under another name than other records.
+    BindTableValue: body.bindTableValue ?? body.BindTableValue,
     ID: newID(data.topics),
     InputTime: now(),
     Inputer: user.RealName,
@@ -366,7 +403,7 @@ export const openWork: Controllers = {
 
 export const workorder: Controllers = {
   'WorkOrder/Index': {
-    'GET GetRepairCost': () => [],
+    'GET GetRepairCost': call => findOrder(call, call.query.get('OrderID')) && [],
     'POST ManagerAuditRemind': call => Boolean(findOrder(call, call.query.get('orderID'))),
     'GET GetIsViewPrincipal': ({ user }) => isPropertyStaff(user),
     'GET GetWorkOrderCountList': call => countByStatus(countedOrders(call)),

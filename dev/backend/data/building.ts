@@ -2,19 +2,22 @@ import type { CameraItem, DoorControlItem, LightingLoopItem } from '../../../src
 
 /** Where equipment stands, as the filters offer it. */
 interface Place {
+  ParkID: number;
   ProjectID: number;
   BuildingID: number;
   FloorID?: number;
 }
 
 export const projects = [
-  { ID: 1, ProjectName: '澜湾商务园' },
-  { ID: 2, ProjectName: '澜湾商务园二期' },
+  { ID: 701, ParkID: 1, ProjectName: '澜湾商务园' },
+  // Nothing has been built there so far.
+  { ID: 702, ParkID: 1, ProjectName: '澜湾商务园二期' },
+  { ID: 703, ParkID: 2, ProjectName: '云栖科技园' },
 ];
 
-export const buildings = ['A座', 'B座', 'C座', '地下车库', '室外'].map((BuildingName, index) => ({
-  ID: 11 + index,
-  ProjectID: 1,
+export const buildings = ['A座', 'B座', 'C座', '地下车库', '室外', '研发楼'].map((BuildingName, index) => ({
+  ID: 711 + index,
+  ProjectID: BuildingName === '研发楼' ? 703 : 701,
   BuildingName,
 }));
 
@@ -28,9 +31,10 @@ export const floors = buildings.flatMap(({ ID, BuildingName }) =>
 );
 
 const placeOf = (building: string, floor?: string): Place & { BuildingName: string; FloorName?: string } => {
-  const { ID } = buildings.find(({ BuildingName }) => BuildingName === building)!;
+  const { ID, ProjectID } = buildings.find(({ BuildingName }) => BuildingName === building)!;
+  const { ParkID } = projects.find(project => project.ID === ProjectID)!;
   const found = floors.find(({ BuildingID, FloorName }) => BuildingID === ID && FloorName === floor);
-  return { ProjectID: 1, BuildingID: ID, BuildingName: building, FloorID: found?.ID, FloorName: floor };
+  return { ParkID, ProjectID, BuildingID: ID, BuildingName: building, FloorID: found?.ID, FloorName: floor };
 };
 
 const doorRows: [name: string, building: string, floor?: string][] = [
@@ -43,11 +47,17 @@ const doorRows: [name: string, building: string, floor?: string][] = [
   ['B1层配电房', '地下车库', 'B1层'],
   ['B2层消防泵房', '地下车库', 'B2层'],
   ['屋顶设备间', 'B座', '屋面'],
+  ['研发楼实验室', '研发楼', '1层'],
+  ['地下车库1号道闸', '地下车库', 'B1层'],
 ];
 
-export const doors = (): (DoorControlItem & Place)[] =>
+/** Barriers stand among the doors, as another type of equipment. */
+const [doorType, barrierType] = [42, 43];
+
+export const doors = (): (DoorControlItem & Place & { EquipmentTypeID: number })[] =>
   doorRows.map(([EquipmentName, building, floor], index) => ({
     ID: 7001 + index,
+    EquipmentTypeID: EquipmentName.endsWith('道闸') ? barrierType : doorType,
     DoorStatus: index ? undefined : 1,
     Equipment: { EquipmentName },
     ...placeOf(building, floor),
@@ -61,6 +71,7 @@ const loopRows: [name: string, building: string, floor?: string][] = [
   ['车道照明二路', '地下车库', 'B1层'],
   ['外立面泛光照明', 'B座'],
   ['园区主干道路灯', '室外'],
+  ['研发楼大堂灯', '研发楼', '1层'],
 ];
 
 export const loops = (): (LightingLoopItem & Place)[] =>

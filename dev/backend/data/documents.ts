@@ -137,6 +137,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       Title: `${today()}${WareHouse}采购申请`,
       WareHouse,
       HouseID,
+      DeptID: '',
       GoodsDetails,
       AuditStatus,
       SettlementStatus: index === 8 ? 1 : 0,
@@ -148,6 +149,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       Title: `${today()}${WareHouse}退货申请`,
       PurchaseApplyID: arrival.ID,
       PurchaseApplyNo: arrival.HousingCode,
+      DeptID: '',
       GoodsDetails: arrival.GoodsDetails.map(line => ({ ...line, StockNum: 1 })),
       AuditStatus,
       ReturnReason: '规格与申请不符',
@@ -209,7 +211,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     TakeTime: inHours(-20),
     Operator: keeper.RealName,
     WareHouse: '工程备件仓',
-    HouseID: 11,
+    HouseID: 1301,
   });
   add(pbqr, '马东升', 15, head, {
     GroupID: 31,
@@ -221,6 +223,8 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   const change = (Proposer: string): Partial<AuthDataChange> => ({
     Status: AuthChangeAuditStatus.Pending,
     CardNo: '0008812637',
+    MicrochipNum: 'A3F01003',
+    NoAudit: false,
     CompName: tenants()[0].CustomerName,
     Proposer,
     ProposerID: named(Proposer).ID,
@@ -228,6 +232,8 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   add<AuthDataChange>(qxbg, '林晓彤', 7, head, {
     ...change('林晓彤'),
     Type: AuthChangeType.AuthorityChange,
+    GroupNames: '',
+    GroupCodes: '',
     Remark: '办公室搬至15层，申请开通15层门禁',
   });
   add<AuthDataChange>(ygzx, '顾晨', 22, head, {

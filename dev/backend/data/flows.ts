@@ -11,6 +11,7 @@ import {
   NodeColorTag,
   type RouteCondition,
   type TriggerEvent,
+  type ValidationRule,
 } from '../../../src/api/flowstate/records.ts';
 import {
   ProcessItemType,
@@ -30,6 +31,7 @@ interface Field {
   /** Its choices are the tags of this class. */
   tags?: string;
   required?: boolean;
+  rule?: ValidationRule;
   /** Filled at the start, with a variable or a text. */
   start?: string;
   startID?: string;
@@ -105,6 +107,19 @@ export interface FlowPlan extends FormPlan {
 // ---- How orders are handled: much the same for all kinds ----
 
 const isLater = true;
+
+const notEmpty: ValidationRule = {
+  ValidationType: 1,
+  ValidationArgs: '\\S',
+  ErrorMessage: '{0}不能为空',
+  RuleName: '不允许为空',
+};
+const aboveZero: ValidationRule = { ValidationType: 0, ValidationArgs: '>0', ErrorMessage: '{0}必须大于0' };
+const mobile: ValidationRule = {
+  ValidationType: 1,
+  ValidationArgs: '^1\\d{10}$',
+  ErrorMessage: '请输入正确的{0}',
+};
 
 const later: Field[] = [
   { name: '受理人', type: 'input', picksUser: true, required: true, isLater },
@@ -213,7 +228,7 @@ const repair = workOrder({
     { name: '租户名称', type: 'input', code: 'TQWorkOrder_CustomerName' },
     { name: '报修地址', type: 'input', code: 'e760afc8-0887-4735-bc1a-10b633f786dc', required: true },
     { name: '报修类型', type: 'select', code: 'TQWorkOrder_Subject', tags: 'TICKET/baoxlx', required: true },
-    { name: '报修数量', type: 'number', start: '1' },
+    { name: '报修数量', type: 'number', start: '1', rule: aboveZero },
     {
       name: '报修时间',
       type: 'datetime',
@@ -227,7 +242,7 @@ const repair = workOrder({
       start: '系统变量.当前用户姓名',
       startID: '系统变量.当前用户ID',
     },
-    { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true },
+    { name: '联系电话', type: 'input', start: '系统变量.当前用户手机', required: true, rule: mobile },
     { name: '报修内容', type: 'textarea', required: true },
     { name: '报修图片', type: 'picture', region: 2 },
     ...checkFields,
@@ -585,9 +600,7 @@ const controlOf = (plan: FormPlan, field: Field, index: number): FormControl => 
   DefaultHidValue: field.startID,
   StorageRegion: field.region,
   TriggerEvent: triggersOf(field),
-  ValidationRule: field.required
-    ? [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '{0}不能为空', RuleName: '不允许为空' }]
-    : [],
+  ValidationRule: [...(field.required ? [notEmpty] : []), ...(field.rule ? [field.rule] : [])],
 });
 
 function template(plan: FormPlan): string {

@@ -7,17 +7,20 @@ export const suppliers = () =>
     (SupplierName, index) => ({ ID: 61 + index, SupplierName }),
   );
 
+/** The goods below name the warehouses by their number. */
+const houseOffset = 1300;
+
 export const wareHouses = (): Required<WareHouse>[] =>
   [
     ['工程备件仓', '维修材料,安防消防', '1'],
     ['保洁物资仓', '保洁用品,劳保用品', '2'],
     ['办公用品仓', '办公用品', '3'],
-  ].map(([HouseName, GoodsTypeIDs, number], index) => ({
-    ID: 11 + index,
+  ].map(([HouseName, GoodsTypeIDs, number]) => ({
+    ID: houseOffset + Number(number),
     HouseName,
     GoodsTypeIDs,
     Shelves: ['A', 'B', 'C'].map((letter, shelf) => ({
-      ID: Number(number) * 100 + shelf,
+      ID: houseOffset + Number(number) * 10 + shelf,
       ShelfCode: `${letter}-0${number}`,
     })),
   }));
@@ -33,30 +36,30 @@ export interface StoredGoods extends GoodsStock {
 
 // Warehouse, category with what is below it, name, model, unit, in stock, least stock, price
 const rows = `
-11 维修材料/水暖 球阀 DN20 个 46 10 28.5
-11 维修材料/水暖 生料带 20米 卷 120 30 2
-11 维修材料/水暖 PPR水管 DN25 米 85 20 6.8
-11 维修材料/水暖 面盆龙头 - 个 0 4 139
-11 维修材料/电气 LED筒灯 12W 个 64 20 19.9
-11 维修材料/电气 空气开关 C32 个 18 10 35
-11 维修材料/电气 护套线 2.5平方 米 260 100 4.6
-11 维修材料/电气 应急灯 双头 个 7 8 68
-11 维修材料/五金 膨胀螺栓 M8 个 430 100 0.6
-11 维修材料/五金 门锁锁芯 70毫米 个 12 6 45
-11 维修材料/五金 地弹簧 250型 套 3 2 220
-11 安防消防/ 灭火器 4公斤 个 25 10 88
-11 安防消防/ 感烟探测器 - 个 14 10 96
-12 保洁用品/清洁剂 洗手液 5升 瓶 36 12 32
-12 保洁用品/清洁剂 玻璃清洁剂 500毫升 瓶 52 20 9.9
-12 保洁用品/清洁剂 地面除蜡剂 - 瓶 4 6 56
-12 保洁用品/工具 尘推 90厘米 套 9 4 74
-12 保洁用品/工具 垃圾袋 120升 卷 180 60 11.5
-12 劳保用品/ 橡胶手套 中号 套 75 30 6.5
-12 劳保用品/ 防滑手套 - 套 40 20 8
-13 办公用品/纸张 复印纸 A4 箱 22 8 118
-13 办公用品/文具 中性笔 0.5毫米 支 240 60 1.5
-13 办公用品/文具 文件夹 A4 个 90 30 3.2
-13 办公用品/设备耗材 硒鼓 - 个 5 4 268`;
+1 维修材料/水暖 球阀 DN20 个 46 10 28.5
+1 维修材料/水暖 生料带 20米 卷 120 30 2
+1 维修材料/水暖 PPR水管 DN25 米 85 20 6.8
+1 维修材料/水暖 面盆龙头 - 个 0 4 139
+1 维修材料/电气 LED筒灯 12W 个 64 20 19.9
+1 维修材料/电气 空气开关 C32 个 18 10 35
+1 维修材料/电气 护套线 2.5平方 米 260 100 4.6
+1 维修材料/电气 应急灯 双头 个 7 8 68
+1 维修材料/五金 膨胀螺栓 M8 个 430 100 0.6
+1 维修材料/五金 门锁锁芯 70毫米 个 12 6 45
+1 维修材料/五金 地弹簧 250型 套 3 2 220
+1 安防消防/ 灭火器 4公斤 个 25 10 88
+1 安防消防/ 感烟探测器 - 个 14 10 96
+2 保洁用品/清洁剂 洗手液 5升 瓶 36 12 32
+2 保洁用品/清洁剂 玻璃清洁剂 500毫升 瓶 52 20 9.9
+2 保洁用品/清洁剂 地面除蜡剂 - 瓶 4 6 56
+2 保洁用品/工具 尘推 90厘米 套 9 4 74
+2 保洁用品/工具 垃圾袋 120升 卷 180 60 11.5
+2 劳保用品/ 橡胶手套 中号 套 75 30 6.5
+2 劳保用品/ 防滑手套 - 套 40 20 8
+3 办公用品/纸张 复印纸 A4 箱 22 8 118
+3 办公用品/文具 中性笔 0.5毫米 支 240 60 1.5
+3 办公用品/文具 文件夹 A4 个 90 30 3.2
+3 办公用品/设备耗材 硒鼓 - 个 5 4 268`;
 
 export const stockStatus = ({ StockNum, MinStock }: Pick<StoredGoods, 'StockNum' | 'MinStock'>): string =>
   StockNum > MinStock ? '正常' : StockNum ? '低于最低库存' : '无库存';
@@ -71,16 +74,20 @@ export function goods(): StoredGoods[] {
       const [house, categories, GoodsName, GoodsModel, GoodsUnit, ...numbers] = row.split(' ');
       const [StockNum, MinStock, Price] = numbers.map(Number);
       const [GoodsCategoryValue, UniformCategoryValue] = categories.split('/');
-      const { ID: HouseID, HouseName: WareHouse, Shelves } = houses.find(({ ID }) => ID === Number(house))!;
+      const {
+        ID: HouseID,
+        HouseName: WareHouse,
+        Shelves,
+      } = houses.find(({ ID }) => ID === houseOffset + Number(house))!;
       return {
-        ID: 1101 + index,
+        ID: 1201 + index,
         GoodsID: 1101 + index,
         HouseID,
         WareHouse,
         GoodsName,
         GoodsModel,
         GoodsUnit,
-        GoodsCode: `WP${house}${String(index + 1).padStart(4, '0')}`,
+        GoodsCode: `WP1${house}${String(index + 1).padStart(4, '0')}`,
         Supplier: sellers[index % sellers.length].SupplierName,
         ShelfCodes: Shelves[index % Shelves.length].ShelfCode,
         StockNum,
@@ -91,6 +98,9 @@ export function goods(): StoredGoods[] {
         UniformCategoryValue,
         MinStock,
         Price,
+        // Only goods that were entered in the client have these.
+        ...{ GoodsType: '', GoodsTypeID: '', GoodsUnitID: '', UniformCategory: UniformCategoryValue },
+        ...{ AlertDate: '', AlertUnit: '', AlertValue: '' },
       };
     });
 }
@@ -109,7 +119,7 @@ export const goodsPictures = (list: StoredGoods[]): StoredFile[] =>
     list
       .filter(({ GoodsName }) => goods.includes(GoodsName))
       .map(item => {
-        const file = bind(picture(name), ['Q7415Goods', item.ID]);
+        const file = bind(picture(name), ['Q7415Goods', item.GoodsID]);
         item.FilePath = file.Url;
         return file;
       }),

@@ -1,6 +1,5 @@
 import type { NoticeReading } from '../../../src/api/home/records.ts';
 import type { SheduleChange } from '../../../src/api/scheduling/records.ts';
-import type { TopicRecord } from '../../../src/api/workorder/records.ts';
 import type { OrderData } from '../flow.ts';
 import { cameras, doors, loops } from './building.ts';
 import { clues } from './clues.ts';
@@ -27,6 +26,7 @@ import { receivables } from './receivables.ts';
 import { requests } from './requests.ts';
 import { type Clock, repairs } from './shifts.ts';
 import { tags } from './tags.ts';
+import { topics } from './topics.ts';
 import { visitPlans, visits } from './visits.ts';
 
 /** Photos of the newest reports. */
@@ -46,7 +46,7 @@ export const sampleData = () => {
   const papers = documents(staff, stock);
   const { equipment: machines, equipmentFiles } = ledger();
   const alarmRecords = alarms();
-  const { pictures, ...told } = news(staff, work.orders, papers, alarmRecords[0].ID);
+  const { pictures, ...told } = news(staff, work, papers, alarmRecords[0].ID);
   const requested = projects(staff);
   const { facePictures, ...own } = personal({
     people: staff,
@@ -115,7 +115,7 @@ export const sampleData = () => {
     ],
     noticeReadings: [] as NoticeReading[],
     /** Evaluations and comments. */
-    topics: [] as TopicRecord[],
+    topics: topics(work.orders, work.states),
   };
 };
 

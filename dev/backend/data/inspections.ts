@@ -33,6 +33,13 @@ const sites: Record<string, [flowCode: string, building: string, floor: string, 
   电梯: ['wb_kett', 'A座', '1层', '3号客梯'],
 };
 
+/** Those that the ledger has, by its codes. */
+const ledgerCodes: Record<string, string> = {
+  '3号客梯': 'SB-8001',
+  '1号消防泵': 'SB-8002',
+  低压进线柜: 'SB-8003',
+};
+
 const points = ['东门岗亭', '地库入口', '配电间外侧', 'C座卸货区', '屋面设备平台'];
 
 /** What the orders of equipment and patrols look after. Registering an equipment is an order of its own, added here. */
@@ -65,6 +72,7 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
       const isRoom = EquipmentName.endsWith('间') || EquipmentName.endsWith('房');
       const ID = 600_001 + equipments.length;
       const place = { BuildingName, Q7415FloorName };
+      const EquipmentCode = ledgerCodes[EquipmentName] ?? `SB-${ID}`;
       equipments.push({
         ID,
         WorkOrderID: order.ID,
@@ -79,14 +87,14 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
               RoomName: EquipmentName,
               DetailAdress: `${BuildingName}${Q7415FloorName}`,
             }
-          : { ...place, BindTableName: 'Q7415Equipment', EquipmentName, EquipmentNum: `SB${ID}` },
+          : { ...place, BindTableName: 'Q7415Equipment', EquipmentName, EquipmentNum: EquipmentCode },
         RepairUnit: { RepairUnitName: '杭州恒通机电设备有限公司', Mobile: '13957120088' },
         EquipmentInfo: {
           EquipmentName,
           EquipmentTypeName: valueOf(state.form, '设备类型'),
           BuyDate: inDays(-900),
           ResponsibleUserName: state.principal?.RealName ?? '',
-          EquipmentCode: `SB${ID}`,
+          EquipmentCode,
         },
         // Of those under way, the first is registered.
         ...((isOver || (index === 0 && state.node === 4)) &&
@@ -98,7 +106,7 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
     if (state.plan.code !== 'xunggd') continue;
     const done = isOver ? points.length : 2;
     patrolLines.push({
-      ID: 700_000 + order.ID,
+      ID: 720_001 + patrolLines.length,
       WorkOrderID: order.ID,
       LineName: valueOf(state.form, '巡更计划'),
       ExecStatus: isOver ? '已完成' : '执行中',
@@ -106,12 +114,13 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
       EstimateTime: '40分钟',
       Status: isOver ? 1 : 0,
       PointResults: points.map((PointName, index) => ({
-        ID: 800_001 + patrolLines.length * points.length + index,
+        ID: 730_001 + patrolLines.length * points.length + index,
         PointName,
         GroupName: '园区外围',
         PointCode: `XG${String(index + 1).padStart(3, '0')}`,
         PosionDetail: `${PointName}旁立柱`,
         EventType: '设施损坏',
+        ExceptionDesc: '',
         Status: index < done ? InspectionStatus.Normal : InspectionStatus.Unregistered,
         CheckName: index < done ? state.principal?.RealName : undefined,
         CheckTime: index < done ? minutesAfter(order.InputTime, 6 * (index + 1)) : undefined,

@@ -83,7 +83,7 @@ const library: Row[] = [
   ['值班电话', '周敏', 200, []],
 ];
 
-let lastID = 1;
+let lastID = 150_000;
 
 function attachment([name, kilobytes]: Attachment): StoredFile {
   const type = types[name.split('.').pop()!];

@@ -1,10 +1,10 @@
-import type { NotificationItem, NotificationKind } from '../../../src/api/home/records.ts';
+import { type NotificationItem, type NotificationKind, TerminalType } from '../../../src/api/home/records.ts';
 import { ProcessItemType } from '../../../src/api/workorder/records.ts';
-import { isPropertyStaff, type OrderData } from '../flow.ts';
+import { type FlowState, isHandler, nodeOf, type OrderData } from '../flow.ts';
 import type { Document } from './documents.ts';
 import { bind, picture, type StoredFile } from './files.ts';
-import type { Person } from './people.ts';
-import { inDays, inHours } from './times.ts';
+import { groups, type Person } from './people.ts';
+import { inDays, inHours, now } from './times.ts';
 
 export interface Notice {
   ID: number;
@@ -14,7 +14,13 @@ export interface Notice {
   Images?: string[];
   Inputer: string;
   Content: string;
+  /** Published, and in which client. */
+  Status: number;
+  TerminalTypeID: number;
 }
+
+/** Where the tenants read theirs. */
+const tenantClient = 1;
 
 const notices: [title: string, type: string, hoursAgo: number, content: string][] = [
   [
@@ -33,6 +39,8 @@ const notices: [title: string, type: string, hoursAgo: number, content: string][
   ['冬季用电安全提醒', '安全提示', 99, '<p>离开办公室前请关闭取暖设备。</p>'],
   ['空调主机切换时间调整', '服务通知', 170, '<p>工作日空调开启时间调整为7:30。</p>'],
   ['园区班车时刻调整', '服务通知', 290, '<p>晚间末班车延至21:10。</p>'],
+  ['【草稿】春节值班安排', '服务通知', 1, '<p>待补充。</p>'],
+  ['租户满意度调查邀请', '租户通知', 2, '<p>请各租户填写问卷。</p>'],
 ];
 
 /** By the type of the notice; the others have none. */
@@ -61,59 +69,114 @@ export interface Message extends NotificationItem {
   kind: NotificationKind;
 }
 
-const { cgsp, thsp, rkqr, bfqr, qxbg, kcpd, pbqr, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
+const { cgsp, thsp, rkqr, bfqr, kcpd, pbqr, jysq, ghsq, tcqsp, czsq } = ProcessItemType;
 
-/** Notices about documents: what they say, and where their address leads on the web side. */
-const subjects: [type: ProcessItemType, subject: string, page: string, table?: string][] = [
-  [czsq, '常驻申请待审核', ':personnelmanage_permanentaudit'],
-  [cgsp, '采购申请待审批', ':warehouse_warehousemanage/purchase'],
-  [thsp, '退货申请待审批', ':warehouse_warehousemanage/returnOrder', 'Q7415ReturnOrder'],
-  [rkqr, '入库单待确认', ':warehouse_warehousemanage/housingRegisterConfirm'],
-  [kcpd, '库存盘点待审核', ':warehouse_takestock/audit'],
-  [pbqr, '排班表待确认', ':propertymanageschedule_workforce'],
-  [bfqr, '报废登记待确认', ':warehouse_warehousemanage/scrapConfirm'],
-  [tcqsp, '停车券申请待审批', ':vehiclemanage_vehicle/audit'],
-  [ghsq, '借用物品归还待审核', ':warehouse_goodsborrow/audithousing'],
-  [jysq, '物品借用待审核', ':warehouse_goodsborrow/audit'],
-  [qxbg, '会员资料已更新', ':member/detail'],
-];
+/** What people are told of a record, and where its address leads on the web side. */
+interface News {
+  to: (number | undefined)[];
+  subject: string;
+  page: string;
+  id: number;
+  table?: string;
+}
 
-export function news(people: Person[], orders: OrderData[], documents: Document[], alarmID: number) {
-  const messages: Message[] = [];
-  const tell = (
-    ownerID: number,
-    Subject: string,
-    page: string,
-    id: number,
-    BindTableName: string,
-    hoursAgo: number,
-  ) =>
-    messages.push({
-      ownerID,
-      kind: 2,
-      Message: {
-        Subject,
-        SendTime: inHours(-hoursAgo),
-        ExternalUrl: `https://web.invalid/#/${page}?ID=${id}#detail`,
-        BindTableName,
-      },
-      Delivery: { ID: 970_001 + messages.length, IsRead: hoursAgo > 30 },
-    });
-  for (const person of people.filter(({ LoginName }) => LoginName)) {
-    const { ID } = person;
-    // Only the property office sees every order.
-    for (const [index, order] of orders.slice(0, isPropertyStaff(person) ? 24 : 0).entries()) {
-      tell(ID, `工单${order.OrderNo}有新的进度`, ':ticket_gdgl/', order.ID, 'TQWorkOrder', 1 + index * 9);
-    }
-    for (const [index, [type, subject, page, table = '']] of subjects.entries()) {
-      const document = documents.find(candidate => candidate.type === type)!;
-      tell(ID, subject, page, document.record.ID, table, 2 + index * 7);
-    }
-    tell(ID, '配电房温度过高告警', ':security_manage/view', alarmID, 'Q7415AlarmRecord', 1);
-    tell(ID, '物品领用待审批', ':warehouse_warehousemanage/goodsApplyEdit', 1, 'Q7415GoodsRegister', 4);
-    tell(ID, '物品领用已登记', ':warehouse_warehousemanage/goodsApplyEdit', 1, '', 40);
-    tell(ID, '出库登记待补充', ':warehouse_warehousemanage/goodsRegisterEdit', 1, '', 11);
+type Subject = [subject: string, page: string, table?: string];
+
+/** What whoever decides on a document is told. */
+const subjects: Partial<Record<ProcessItemType, Subject>> = {
+  [czsq]: ['常驻申请待审核', ':personnelmanage_permanentaudit'],
+  [cgsp]: ['采购申请待审批', ':warehouse_warehousemanage/purchase'],
+  [thsp]: ['退货申请待审批', ':warehouse_warehousemanage/returnOrder', 'Q7415ReturnOrder'],
+  [rkqr]: ['入库单待确认', ':warehouse_warehousemanage/housingRegisterConfirm'],
+  [kcpd]: ['库存盘点待审核', ':warehouse_takestock/audit'],
+  [pbqr]: ['排班表待确认', ':propertymanageschedule_workforce'],
+  [bfqr]: ['报废登记待确认', ':warehouse_warehousemanage/scrapConfirm'],
+  [tcqsp]: ['停车券申请待审批', ':vehiclemanage_vehicle/audit'],
+  [ghsq]: ['借用物品归还待审核', ':warehouse_goodsborrow/audithousing'],
+  [jysq]: ['物品借用待审核', ':warehouse_goodsborrow/audit'],
+};
+
+export function documentNews({ type, auditor, record }: Document): News[] {
+  const [subject, page, table] = subjects[type] ?? [];
+  return subject && page && auditor ? [{ to: [auditor], subject, page, id: record.ID, table }] : [];
+}
+
+/** Requisitions have registers of their own, which lead back to them. */
+export const registerOffset = 1_000_000;
+
+const applyEdit = ':warehouse_warehousemanage/goodsApplyEdit';
+
+/** By the status of a requisition: what is told to its submitter, or to whoever has the next step. */
+const requisitionSubjects: Record<string, { by?: Subject; submitter?: Subject[] }> = {
+  待审批: { by: ['物品领用待审批', applyEdit, 'Q7415GoodsRegister'] },
+  处理中: {
+    by: ['物品待出库', applyEdit, 'Q7415GoodsRegister'],
+    submitter: [
+      ['物品领用已审批', applyEdit, 'Q7415GoodsRegister'],
+      ['出库登记待补充', ':warehouse_warehousemanage/goodsRegisterEdit'],
+    ],
+  },
+  已完成: { submitter: [['物品领用已登记', applyEdit]] },
+};
+
+/** An order concerns whoever has reported it, does it, or has the next step. */
+export function orderNews({ ID, OrderNo }: OrderData, state: FlowState, people: Person[]): News[] {
+  const { name } = nodeOf(state);
+  const handlers = people.filter(person => isHandler(state, person)).map(person => person.ID);
+  if (name === '暂存') return [];
+  if (state.plan.code !== 'wuply') {
+    const to = [...new Set([state.submitter?.ID, state.principal?.ID, ...handlers])];
+    const subject = `工单${OrderNo}有新的进度`;
+    return [{ to, subject, page: ':ticket_gdgl/', id: ID, table: 'TQWorkOrder' }];
   }
+  const { by, submitter = [] } = requisitionSubjects[name] ?? {};
+  const about = ([subject, page, table]: Subject, to: News['to']) => ({
+    ...{ to, subject, page, table },
+    id: ID + registerOffset,
+  });
+  return [
+    ...(by ? [about(by, handlers)] : []),
+    ...submitter.map(entry => about(entry, [state.submitter?.ID])),
+  ];
+}
+
+/** Puts news on top of the inboxes of those whom it is for. */
+export function tell(messages: Message[], news: News[], SendTime = now()): void {
+  for (const { to, subject, page, id, table: BindTableName = '' } of news) {
+    for (const ownerID of to) {
+      if (!ownerID) continue;
+      messages.unshift({
+        ownerID,
+        kind: 2,
+        Message: {
+          Subject: subject,
+          SendTime,
+          ExternalUrl: `https://web.invalid/#/${page}?ID=${id}#detail`,
+          BindTableName,
+        },
+        Delivery: { ID: 970_001 + messages.length, IsRead: SendTime < inHours(-30) },
+      });
+    }
+  }
+}
+
+interface Work {
+  orders: OrderData[];
+  states: Map<number, FlowState>;
+}
+
+export function news(people: Person[], { orders, states }: Work, documents: Document[], alarmID: number) {
+  const messages: Message[] = [];
+  for (const order of orders) {
+    const state = states.get(order.FlowStateID)!;
+    tell(messages, orderNews(order, state, people), state.logs.at(-1)?.InputTime);
+  }
+  for (const document of documents) tell(messages, documentNews(document), document.record.InputTime);
+  const guards = people.filter(({ GroupCodes }) =>
+    GroupCodes.some(code => code === groups.patrol || code === groups.dispatcher),
+  );
+  const alarm = { subject: '配电房温度过高告警', page: ':security_manage/view', table: 'Q7415AlarmRecord' };
+  tell(messages, [{ ...alarm, to: guards.map(({ ID }) => ID), id: alarmID }], inHours(-1));
   messages.sort((a, b) => (a.Message.SendTime < b.Message.SendTime ? 1 : -1));
 
   const pictures: StoredFile[] = [];
@@ -128,13 +191,20 @@ export function news(people: Person[], orders: OrderData[], documents: Document[
       const ID = 801 + index;
       const photo = noticePictures[Type];
       const Images = photo ? [address(bind(picture(photo), ['Q7415NoticeAnnouncement', ID]))] : undefined;
-      return { ID, Title, Type, PublishTime: inHours(-hoursAgo), Images, Inputer: '周敏', Content };
+      const isDraft = Title.startsWith('【草稿】');
+      return {
+        ...{ ID, Title, Type, PublishTime: inHours(-hoursAgo), Images, Inputer: '周敏', Content },
+        Status: isDraft ? 0 : 1,
+        TerminalTypeID: Type === '租户通知' ? tenantClient : TerminalType.OA,
+      };
     }),
-    banners: [1, 2, 3].map(Sort => ({
+    // The last two are past, and for the tenants' client.
+    banners: [1, 2, 3, 4, 5].map(Sort => ({
       ID: 820 + Sort,
       Sort,
-      IsValid: true,
-      Images: [address(picture(`banner-${Sort}`))],
+      IsValid: Sort !== 4,
+      TerminalTypeID: Sort === 5 ? tenantClient : TerminalType.OA,
+      Images: [address(picture(`banner-${((Sort - 1) % 3) + 1}`))],
       Link: '',
     })),
     scenes: scenes.map(([SceneCode, SceneName], index) => ({ ID: 41 + index, SceneCode, SceneName })),

@@ -64,9 +64,11 @@ const forms: Record<string, (index: number, ago: number) => Values> = {
     截止日期: inDays(4 - ago / 24),
   }),
   xunjgd: (index, ago) => ({
-    巡检计划: ['A座消防泵房日检', 'B座配电间日检', '生活水箱周检', 'C座空调机房日检'][index % 4],
-    巡检维度: index % 4 === 2 ? '空间' : '设备',
-    设备类型: ['消防', '强电', '给排水', '暖通'][index % 4],
+    巡检计划: ['A座消防泵房日检', 'B座配电间日检', '生活水箱周检', 'C座空调机房日检', 'A座客梯周检'][
+      index % 5
+    ],
+    巡检维度: index % 5 === 2 ? '空间' : '设备',
+    设备类型: ['消防', '强电', '给排水', '暖通', '电梯'][index % 5],
     开始日期: inDays(-ago / 24),
   }),
   xunggd: (index, ago) => ({

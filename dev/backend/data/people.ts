@@ -53,6 +53,8 @@ export const departments = [
   { ID: 21, ParentID: 1, DeptName: '行政部' },
   { ID: 22, ParentID: 1, DeptName: '招商部' },
   { ID: 23, ParentID: 1, DeptName: '财务部' },
+  // Outside the firm.
+  { ID: 91, ParentID: 0, DeptName: '租户' },
 ];
 
 type Row = [
@@ -101,6 +103,7 @@ const staff: Row[] = [
   ['欧阳兰', '客服部', '客服主管'],
   ['程思远', '招商部', '招商主管', 'chengsiyuan'],
   ['方雨桐', '招商部', '招商专员', 'fangyutong'],
+  ['江一帆', '租户', '云麓律师事务所行政', 'jiangyifan'],
 ];
 
 export const people = (): Person[] =>
@@ -122,9 +125,11 @@ export const people = (): Person[] =>
 export const deptOf = ({ DeptName }: { DeptName: string }) =>
   departments.find(dept => dept.DeptName === DeptName)!;
 
+export const isTenant = ({ DeptName }: Person): boolean => DeptName === '租户';
+
 /** The initial of a surname in pinyin, which groups the contacts. */
 export const initials: Record<string, string> = Object.fromEntries(
-  'C陈程 D丁 F范方 G顾葛 H何韩 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
+  'C陈程 D丁 F范方 G顾葛 H何韩 J江 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
     .split(' ')
     .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
 );

@@ -28,8 +28,8 @@ const setHidden = ({ Controls }: FlowForm, code: string, value: unknown, text?: 
 };
 
 const requisitions: [submitter: string, routes: string[]][] = [
-  ['陈志远', ['提交']],
   ['陈志远', ['提交', '审核通过']],
+  ['陈志远', ['提交']],
   ['陈志远', ['提交', '审核退回']],
   ['陈志远', ['提交', '撤回']],
   ['陈志远', ['提交', '审核通过', '确认出库']],

@@ -6,6 +6,8 @@ import { inDays } from './times.ts';
 
 export interface ClassGroup {
   ID: number;
+  /** 2 for those that clock in. */
+  Type: number;
   GroupName: string;
   DeptName: string;
 }
@@ -15,7 +17,8 @@ export const classGroups: ClassGroup[] = [
   { ID: 32, GroupName: '工程维修一班', DeptName: '工程部' },
   { ID: 33, GroupName: '保洁一班', DeptName: '保洁部' },
   { ID: 34, GroupName: '客服前台', DeptName: '客服部' },
-];
+  { ID: 35, GroupName: '外包绿化班', DeptName: '', Type: 1 },
+].map(group => ({ Type: 2, ...group }));
 
 export const classes: ClassSet[] = [
   { ID: 61, ClassName: '早班', OnWorkTime: '07:30', OffWorkTime: '15:30', Color: '#ffe08a' },

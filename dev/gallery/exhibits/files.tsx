@@ -2,10 +2,12 @@ import { filesPreviewRoute } from '@/features/files/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
+import { storeCurrentUser } from '@/shared/currentUser';
 import { signIn } from '../signIn';
 
 const hostedPages = async () => {
   await signIn();
+  await storeCurrentUser();
   return import('@/features/files/pages/HostedFileListPage');
 };
 const ListPage = lazyPage(hostedPages);
