@@ -6,6 +6,7 @@ import {
   statusCountFields,
   type Track,
 } from '../../../src/api/projects/records.ts';
+import { formatDateTime } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { newFile } from '../data/files.ts';
 import type { StoredRentalProject } from '../data/leasingProjects.ts';
@@ -119,6 +120,14 @@ const projectFields = [
   ...['EMail', 'Status', 'AuditStatus'],
 ];
 
+/** The client tells moments in universal time. */
+const localTime = (text?: string) => (text?.endsWith('Z') ? formatDateTime(new Date(text)) : text);
+
+function takeProject({ body }: Call): Record<string, any> {
+  const given = take(body.RentalProject, projectFields);
+  return { ...given, FirstVisitDate: localTime(given.FirstVisitDate) };
+}
+
 const take = (body: Record<string, unknown>, fields: string[]): Record<string, any> =>
   Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
 
@@ -144,9 +153,9 @@ function keepContacts({ body, data, user }: Call, { ID, ProjectName }: StoredRen
 }
 
 function addProject(call: Call): number {
-  const { data, user, body } = call;
+  const { data, user } = call;
   if (!leasingRoleOf(user).codes.length) throw new Refusal('您没有新增招商项目的权限');
-  const { ClueID, ...given } = take(body.RentalProject, projectFields);
+  const { ClueID, ...given } = takeProject(call);
   if (!given.ProjectName || !given.ParkID) throw new Refusal('项目名称和所属园区不能为空');
   const project = {
     AuditStatus: ProjectAuditStatus.Wait,
@@ -165,7 +174,7 @@ function addProject(call: Call): number {
 
 function changeProject(call: Call): true {
   const project = findOwn(call, call.id);
-  Object.assign(project, take(call.body.RentalProject, projectFields));
+  Object.assign(project, takeProject(call));
   keepContacts(call, project);
   return true;
 }

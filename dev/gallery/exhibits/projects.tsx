@@ -1,4 +1,9 @@
-import { addTrackRoutes, projectDetailsRoutes } from '@/features/projects/routes';
+import {
+  addProjectRoutes,
+  addTrackRoutes,
+  projectDetailsRoutes,
+  projectSweepcodeCardRoutes,
+} from '@/features/projects/routes';
 import { writeWeeklyRoutes } from '@/features/weeklyReports/routes';
 import { connectPage } from '@/framework/connectPage';
 import { lazyPage } from '@/framework/lazy';
@@ -49,7 +54,13 @@ export default {
   routes: ({ path }: Match) => (
     <>
       <PageRoute path={`${path}/list`} component={ProjectListPage}>
-        {projectDetailsRoutes}
+        {list => (
+          <RouteSwitch>
+            {projectDetailsRoutes(list)}
+            {addProjectRoutes(list)}
+            {projectSweepcodeCardRoutes(list)}
+          </RouteSwitch>
+        )}
       </PageRoute>
       <PageRoute path={`${path}/reports`} component={WeeklyHomePage}>
         {reports => (
@@ -64,6 +75,7 @@ export default {
       <PageRoute path={`${path}/main`} component={MainPage}>
         {main => (
           <RouteSwitch>
+            {addProjectRoutes(main)}
             {addTrackRoutes(main)}
             {writeWeeklyRoutes(main)}
           </RouteSwitch>

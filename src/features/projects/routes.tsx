@@ -7,6 +7,10 @@ import { type Match, RouteSwitch } from '@/framework/routing';
 
 const ProjectDetailPage = lazyPage(() => import('./pages/ProjectDetailPage'));
 const ProjectTrackDetailPage = lazyPage(() => import('./pages/ProjectTrackDetailPage'));
+const ProjectAddPage = lazyPage(() => import('./pages/ProjectAddPage'));
+const ProjectAddLinkmanPage = lazyPage(() => import('./pages/ProjectAddLinkmanPage'));
+const ProjectCardScanResultPage = lazyPage(() => import('./pages/ProjectCardScanResultPage'));
+const ProjectChoosePage = lazyPage(() => import('./pages/ProjectChoosePage'));
 const AddTrackPage = lazyPage(() => import('./pages/AddTrackPage'));
 const RoomPickerPage = lazyPage(() => import('./pages/RoomPickerPage'));
 const ChosenRoomsPage = lazyPage(() => import('./pages/ChosenRoomsPage'));
@@ -24,6 +28,26 @@ export const addTrackRoutes = ({ path }: Match) => (
   </PageRoute>
 );
 
+export const addProjectRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/addProject`} component={ProjectAddPage} />
+);
+
+const projectAddLinkmanRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/addlinkmain/:linkmainClueID/:type`} component={ProjectAddLinkmanPage} />
+);
+
+/** A business card, and above it the project that is made of it. */
+export const projectSweepcodeCardRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/projectSweepcodeCard/:type`} component={ProjectCardScanResultPage}>
+    {addProjectRoutes}
+  </PageRoute>
+);
+
+/** Links a contact person that has just been made. */
+export const projectChoseRoutes = ({ path }: Match) => (
+  <PageRoute path={`${path}/projectChosePage/:linkID`} component={ProjectChoosePage} />
+);
+
 const projectTrackingDetailsRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/trackingdetails/:trackingdetailsID`} component={ProjectTrackDetailPage} />
 );
@@ -33,12 +57,15 @@ export const projectDetailsRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/projectdetails/:projectID`} component={ProjectDetailPage}>
     {project => (
       <RouteSwitch>
+        {addProjectRoutes(project)}
+        {projectAddLinkmanRoutes(project)}
         {addTrackRoutes(project)}
         {projectTrackingDetailsRoutes(project)}
         {filesPreviewRoute({ match: project })}
         {housesRoutes(project)}
         {contractDetailsRoutes(project)}
         {contactOtherDetailRoutes(project)}
+        {projectSweepcodeCardRoutes(project)}
       </RouteSwitch>
     )}
   </PageRoute>

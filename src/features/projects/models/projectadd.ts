@@ -1,0 +1,191 @@
+import { clueService, roleConfigService } from '@/api/clues/services';
+import type { PersonalContact } from '@/api/contactPersons/records';
+import {
+  ProjectAuditStatus,
+  type ProjectContact,
+  ProjectNamespace,
+  type RentalProject,
+  type RentalProjectEntry,
+  RentalProjectStatus,
+} from '@/api/projects/records';
+import { rentalProjectService } from '@/api/projects/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import type { ModelState } from '@/framework/models';
+import { parseDate } from '@/framework/utils/dates';
+import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
+import type { ContactFields } from '@/shared/contactFields';
+import type { FieldOption } from '@/shared/pages/formFields';
+
+/** What the form takes over as it is. */
+const ownFields = [
+  ...(['ProjectName', 'DemandArea', 'Referee', 'Summary', 'Remark', 'FirstVisitDate'] as const),
+  ...(['Importance', 'ImportanceValue', 'ProjectSource', 'ProjectSourceValue'] as const),
+  ...(['IntentionLevel', 'IntentionLevelValue', 'ProjectManager', 'ContactPerson', 'Position'] as const),
+  ...(['Mobile', 'EMail'] as const),
+];
+type OwnField = (typeof ownFields)[number];
+
+export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>> {
+  /** The project that is changed, or what the clue says of the new one. The form waits for it. */
+  record?: Partial<RentalProject>;
+  ProjectManagerID?: Id;
+  ParkValue?: Id;
+  ParkLabel?: string;
+  industryValue?: string;
+  industryLabel?: string;
+  /** Values of the chosen tags, in the order of choosing, and their names. */
+  EntryModelValue?: string[];
+  EntryModel?: string[];
+  NeedHelperValues?: string[];
+  NeedHelper?: string[];
+  /** The first contact, beside what the project itself says of it. */
+  Tel?: string;
+  CompanyName?: string;
+  ContactTagIDs?: string;
+  ContactTagNames?: string;
+  /** The other people of the clue. */
+  ClueContacts?: PersonalContact[];
+  /** Who was read from a business card, for the page that makes a project of it. */
+  scanned?: ContactFields;
+  areaParkData?: FieldOption[];
+  clueAllot?: FieldOption[];
+}
+
+export const businessTypes = 'MERCHANTS/ruzfs';
+export const helpKinds = 'MERCHANTS/xuybz';
+
+const split = (joined?: string) => joined?.split(',').filter(Boolean);
+
+function stateOf(record: Partial<RentalProject>, contact?: Partial<PersonalContact>): ProjectAddState {
+  const fields = Object.fromEntries(ownFields.map(field => [field, record[field]]));
+  return {
+    ...fields,
+    record,
+    ProjectManagerID: record.ProjectManagerID,
+    ParkValue: record.ParkID,
+    ParkLabel: record.ParkName,
+    industryValue: record.IndustryCategoryValue,
+    industryLabel: record.IndustryCategory,
+    EntryModelValue: split(record.EntryModelValue),
+    EntryModel: split(record.EntryModel),
+    NeedHelperValues: split(record.NeedHelperValues),
+    NeedHelper: split(record.NeedHelper),
+    ContactPerson: record.ContactPerson || contact?.FullName,
+    Position: record.Position || contact?.Position,
+    Mobile: record.Mobile || contact?.Mobile,
+    Tel: contact?.Tel,
+    CompanyName: contact?.CompanyName,
+  };
+}
+
+async function projectOfClue(id: Id): Promise<ProjectAddState> {
+  const { Clue: clue, Personals } = await clueService.get(id);
+  const [contact, ...ClueContacts] = Personals ?? [];
+  const project = {
+    ProjectName: clue.CompanyName,
+    Summary: clue.Remark,
+    ParkID: clue.ParkID,
+    ParkName: clue.ParkName,
+    Referee: clue.Referee,
+    ProjectManager: clue.Operator,
+    ProjectManagerID: clue.OperatorID || undefined,
+    IndustryCategory: clue.IndustryCategory,
+    IndustryCategoryValue: clue.IndustryCategoryValue,
+    ProjectSource: clue.Source,
+    ProjectSourceValue: clue.SourceValue,
+  };
+  return {
+    ...stateOf(project, contact),
+    ContactTagIDs: contact?.TagIDs,
+    ContactTagNames: contact?.TagNames,
+    ClueContacts,
+  };
+}
+
+/** The names of chosen tags, in the order in which they are offered. */
+function namesOf(state: ModelState<ProjectAddState>, names: 'EntryModel' | 'NeedHelper', tagClass: string) {
+  const options: FieldOption[] = (state as ModelState).get(tagClass) ?? [];
+  const placeOf = (name: string) => options.findIndex(({ label }) => label === name);
+  return [...(state.get(names) ?? [])].sort((one, other) => placeOf(one) - placeOf(other)).join();
+}
+
+/** A project that was sent back goes to the audit again. */
+function entryOf(state: ModelState<ProjectAddState>, ClueID?: number, isNew?: boolean): RentalProjectEntry {
+  const { Status, AuditStatus, ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode } =
+    state.get('record') ?? {};
+  const { Back, Wait } = ProjectAuditStatus;
+  const fields = Object.fromEntries(ownFields.map(field => [field, state.get(field)]));
+  const scanned = state.get('scanned');
+  const contact: ProjectContact = {
+    FullName: state.get('ContactPerson'),
+    Mobile: state.get('Mobile'),
+    EMail: state.get('EMail'),
+    Position: state.get('Position'),
+    Tel: state.get('Tel'),
+    IsShare: scanned?.IsShare,
+    CompanyName: state.get('CompanyName'),
+    Attach: scanned?.Attach,
+    TagNames: state.get('ContactTagNames'),
+    TagIDs: state.get('ContactTagIDs'),
+  };
+  // They are made anew for the project.
+  const others = (state.get('ClueContacts') ?? []).map(({ ID: _, ...person }) => person);
+  return {
+    RentalProject: {
+      ...fields,
+      ClueID,
+      FirstVisitDate: parseDate(state.get('FirstVisitDate'))?.toISOString(),
+      EntryModelValue: state.get('EntryModelValue')?.join(),
+      EntryModel: namesOf(state, 'EntryModel', businessTypes),
+      NeedHelperValues: state.get('NeedHelperValues')?.join(),
+      NeedHelper: namesOf(state, 'NeedHelper', helpKinds),
+      IndustryCategory: state.get('industryLabel'),
+      IndustryCategoryValue: state.get('industryValue'),
+      ParkName: state.get('ParkLabel'),
+      ParkID: state.get('ParkValue') as number,
+      ProjectManagerID: state.get('ProjectManagerID') as number,
+      Status: isNew ? RentalProjectStatus.Reserve : Status,
+      AuditStatus: AuditStatus === Back ? Wait : AuditStatus,
+      ...{ ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode },
+    },
+    Contacts: [contact, ...others],
+  };
+}
+
+/** A project that is reported, changed, or made of a clue or a business card. */
+export const projectadd = defineModel<ProjectAddState>(ProjectNamespace.projectadd)({
+  getAllParkAreaList: load('areaParkData', async () =>
+    (await leasingParks('TQRentalProject')).map(({ ID, ParkName }) => ({ label: ParkName, value: ID })),
+  ),
+
+  getPrincipals: load('clueAllot', async ({ data: ParkIDList }: { data: Id[] }) => {
+    const { Items } = await roleConfigService.getProjectManager({
+      NeedNullValue: false,
+      CatalogBindTableName: 'TQRentalProject',
+      RoleCodes: leasingRoles,
+      ParkIDList,
+    });
+    return Items.map(({ ID, UserName }) => ({ label: UserName, value: ID }));
+  }),
+
+  projectDetail: load(['record'], async ({ data }: { data: Id }) => {
+    const { RentalProject: project, Contacts } = await rentalProjectService.getById(data);
+    return stateOf(project, Contacts?.[0]);
+  }),
+
+  getClueDetail: load(['record'], ({ data }: { data: Id }) => projectOfClue(data)),
+
+  projectAdd: (
+    { data: { clueID, projectID } }: { data: { clueID?: Id; projectID?: Id } },
+    { call, getState },
+  ): Promise<unknown> => {
+    const entry = entryOf(getState(), clueID ? Number(clueID) : undefined, !projectID);
+    return call(() =>
+      projectID
+        ? rentalProjectService.putProjectDetail(entry, projectID)
+        : rentalProjectService.postProject(entry),
+    );
+  },
+});

@@ -1,0 +1,59 @@
+import type { RoleUser } from '@/api/clues/records';
+import { ProjectNamespace, type RentalProject, type RentalProjectRow } from '@/api/projects/records';
+import { rentalProjectService } from '@/api/projects/services';
+import { defineModel } from '@/framework/defineModel';
+import type { Id, PagedQuery } from '@/framework/http/HttpService';
+import { load } from '@/framework/load';
+import { type ListState, pagedList } from '@/framework/pagedList';
+
+interface ProjectAllocationState extends ListState<RentalProjectRow> {
+  Key?: string;
+  /** The projects with somebody in charge, or those without. */
+  IsAllotManager?: boolean;
+  /** How many there are of both. */
+  pushdata?: { value: 1 | 2; label: string }[];
+  managerNumbers?: unknown;
+  projectManager?: RoleUser[];
+  /** What is to be handed over. */
+  selectData: readonly RentalProject[];
+}
+
+const list = pagedList<RentalProjectRow>(
+  query => rentalProjectService.getPaged(query),
+  ['Key', 'IsAllotManager'],
+  { id: ({ RentalProject }) => RentalProject.ID },
+);
+
+const countOf = async (IsAllotManager: boolean): Promise<number> =>
+  (await rentalProjectService.getPaged({ IsAllotManager })).TotalItems;
+
+/** Who is in charge of which projects, for whoever hands them out. */
+export const projectallocation = defineModel<ProjectAllocationState>(ProjectNamespace.projectallocation, {
+  IsAllotManager: false,
+  selectData: [],
+})(
+  {
+    getprojectAllotList: list.load,
+
+    getprojectWaitAllotCount: load('pushdata', async () => {
+      const [waiting, allotted] = await Promise.all([countOf(false), countOf(true)]);
+      return [
+        { value: 1 as const, label: `待分配（${waiting}）` },
+        { value: 2 as const, label: `已分配（${allotted}）` },
+      ];
+    }),
+
+    getManagerNumbers: load('managerNumbers', () => rentalProjectService.getManagerNumbers()),
+
+    getProjectManager: load('projectManager', async ({ data }: { data: PagedQuery }) => {
+      const { Items } = await rentalProjectService.getProjectManager(data);
+      return Items;
+    }),
+
+    transfer: async ({ data }: { data: { ProjectIDs: Id[]; UserId: Id } }, { call, put }): Promise<void> => {
+      await call(() => rentalProjectService.transfer(data));
+      void put(projectallocation.input({ selectData: [] }));
+    },
+  },
+  list.reducers,
+);
