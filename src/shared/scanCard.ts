@@ -53,3 +53,7 @@ export async function readCard(): Promise<ReadCard> {
     CompanyName: organization?.[0]?.item?.name,
   };
 }
+
+/** What was read, for the fields that are still empty: what has been typed meanwhile stays. */
+export const fieldsOfCard = ({ Attach: _, ...card }: ReadCard, valueAt: (field: string) => unknown) =>
+  Object.fromEntries(Object.entries(card).filter(([field]) => !valueAt(field)));

@@ -1,3 +1,4 @@
+import { ClueStatus } from '../../../src/api/clues/records.ts';
 import {
   ProjectAuditStatus,
   type RentalProjectDetail,
@@ -7,8 +8,8 @@ import {
   type Track,
 } from '../../../src/api/projects/records.ts';
 import { formatDateTime } from '../../../src/framework/utils/dates.ts';
+import { attached, keepUpload } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { newFile } from '../data/files.ts';
 import type { StoredRentalProject } from '../data/leasingProjects.ts';
 import { leaseStatus } from '../data/leasingRooms.ts';
 import { leasingRoleOf } from '../data/leasingTeam.ts';
@@ -167,8 +168,14 @@ function addProject(call: Call): number {
     InputerID: user.ID,
     InputTime: now(),
   } as StoredRentalProject;
+  const clue = ClueID && requireRow(data.clues, ClueID, '线索不存在');
+  if (clue?.Status === ClueStatus.CONVERTED) throw new Refusal('线索已立项');
   data.rentalProjects.push(project);
   keepContacts(call, project);
+  if (clue) {
+    const { ID, ProjectName } = project;
+    Object.assign(clue, { Status: ClueStatus.CONVERTED, ProjectObject: { ID, ProjectName } });
+  }
   return project.ID;
 }
 
@@ -211,11 +218,7 @@ const trackFields = [
 
 const takeTrack = (body: Record<string, any>): Record<string, any> => {
   const { Attachs, ...given } = take(body, trackFields);
-  const recordings = Attachs?.map(({ ID, FileName, FilePath }: Record<string, unknown>) => ({
-    ID,
-    FileName,
-    FilePath,
-  }));
+  const recordings = Attachs?.map(attached);
   return { ...given, ...(recordings && { Attachs: recordings }) };
 };
 
@@ -292,13 +295,7 @@ function reserveRooms(call: Call): true {
 
 const heard = '客户希望下周三下午再来看一次房。';
 
-async function keepRecording({ body, data }: Call) {
-  const { SourceVideo: recording, name } = body;
-  if (!(recording instanceof File) || !name) throw new Refusal('没有收到录音');
-  const file = newFile(String(name), recording.type, new Uint8Array(await recording.arrayBuffer()));
-  data.files.push(file);
-  return { ID: file.ID, FileName: file.FileName, FilePath: file.FilePath };
-}
+const keepRecording = async (call: Call) => attached(await keepUpload(call, 'SourceVideo'));
 
 const idOrNone = (text?: string) => (text && text !== 'null' ? Number(text) : undefined);
 

@@ -1,11 +1,12 @@
+import { clueAddLinkmanRoutes, clueDetailRoutes, cluesSweepcodeCardRoutes } from '@/features/clues/routes';
 import { contactEditRoutes, contactOtherDetailRoutes } from '@/features/contactPersons/routes';
 import { contractDetailsRoutes } from '@/features/contracts/routes';
 import { customerRoutes } from '@/features/customers/routes';
+import { projectDetailsRoutes } from '@/features/projects/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
 import { storeCurrentUser } from '@/shared/currentUser';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 import { signIn } from '../signIn';
 
 const PersonalContactListPage = lazyPage(async () => {
@@ -30,12 +31,14 @@ export default {
                 {contactEditRoutes(person)}
                 {contractDetailsRoutes(person)}
                 {customerRoutes(person)}
-                {unavailableRoutes(person, ['projectdetails/:id', 'clueDetail/:id'])}
+                {projectDetailsRoutes(person)}
+                {clueDetailRoutes(person)}
               </RouteSwitch>
             )}
           </PageRoute>
           {contactOtherDetailRoutes(list)}
-          {unavailableRoutes(list, ['cluesSweepcodeCard/:type', 'addlinkmain/:clueID/:type'])}
+          {cluesSweepcodeCardRoutes(list)}
+          {clueAddLinkmanRoutes(list)}
         </RouteSwitch>
       )}
     </PageRoute>

@@ -1,10 +1,9 @@
 import { contactOtherDetailRoutes } from '@/features/contactPersons/routes';
 import { filesPreviewRoute } from '@/features/files/routes';
-import { projectDetailsRoutes } from '@/features/projects/routes';
+import { addProjectRoutes, projectChoseRoutes, projectDetailsRoutes } from '@/features/projects/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const ClueEditPage = lazyPage(() => import('./pages/ClueEditPage'));
 const ClueCardScanPage = lazyPage(() => import('./pages/ClueCardScanPage'));
@@ -36,7 +35,7 @@ const cardSuccessRoutes = ({ path }: Match) => (
       <RouteSwitch>
         {editClueRoutes(result)}
         {relevanceCustomerRoutes(result)}
-        {unavailableRoutes(result, ['projectChosePage/:linkID'])}
+        {projectChoseRoutes(result)}
       </RouteSwitch>
     )}
   </PageRoute>
@@ -85,7 +84,7 @@ export const clueDetailRoutes = ({ path }: Match) => (
         {cluesSweepcodeCardRoutes(clue)}
         {filesPreviewRoute({ match: clue })}
         {projectDetailsRoutes(clue)}
-        {unavailableRoutes(clue, ['addProject'])}
+        {addProjectRoutes(clue)}
       </RouteSwitch>
     )}
   </PageRoute>

@@ -6,11 +6,11 @@ import {
   signatureRoutes,
 } from '@/features/account/routes';
 import { approvalDetailRoutes } from '@/features/approvals/routes';
-import { addCluesTrackRoutes, cluesSweepcodeCardRoutes, editClueRoutes } from '@/features/clues/routes';
 import { workorderCreateRoutes } from '@/features/workorder/createRoutes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type RouteProps, RouteSwitch } from '@/framework/routing';
+import { crmShortcutRoutes } from './crmShortcutRoutes';
 import { faceRoutes } from './faceRoutes';
 import { Page as PersonalPage } from './pages/PersonalPage';
 
@@ -46,9 +46,7 @@ export const routes = ({ match }: RouteProps) => (
         {aboutRoutes(my)}
         <PageRoute path={`${my.path}/setting`} component={MessageSettingsPage} />
         {favoritesRoutes(my)}
-        {editClueRoutes(my)}
-        {cluesSweepcodeCardRoutes(my)}
-        {addCluesTrackRoutes(my)}
+        {crmShortcutRoutes(my)}
         {workorderCreateRoutes(my)}
       </RouteSwitch>
     )}

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { CardScanOrigin } from '@/api/clues/records';
 import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
-import { ReadCardView } from '@/shared/ReadCardView';
-import { fieldsOfCard } from '@/shared/scanCard';
+import { readingCard, ScannedCard } from '@/shared/ScannedCard';
+import { fieldsOfCard, type ReadCard } from '@/shared/scanCard';
 import { projectAddLinkman } from '../models/projectAddLinkman';
 import { projectadd } from '../models/projectadd';
 import { ProjectAddLinkmanPage } from './ProjectAddLinkmanPage';
@@ -15,8 +15,8 @@ export class ProjectCardScanResultPage extends ProjectAddLinkmanPage {
 
   override componentDidMount(): void {
     super.componentDidMount();
-    const callback = fieldsOfCard(this);
-    void this.dispatch(projectAddLinkman.cardIdentify(undefined, { callback }));
+    const fill = (card: ReadCard) => this.inputData(fieldsOfCard(card, this.valueAt));
+    void this.dispatch(projectAddLinkman.cardIdentify(undefined, { callback: fill }));
   }
 
   override submit(): unknown {
@@ -34,8 +34,7 @@ export class ProjectCardScanResultPage extends ProjectAddLinkmanPage {
   override renderBody(): ReactNode {
     return (
       <>
-        <ReadCardView />
-        {this.renderPart('cardIdentify', () => null, <p className="list-footer soft">正在识别名片...</p>)}
+        <ScannedCard>{this.renderPart('cardIdentify', () => null, readingCard)}</ScannedCard>
         {super.renderBody()}
       </>
     );
