@@ -32,6 +32,8 @@ const findings = [
   { name: '现场照片', type: 'file', region: 6 },
 ];
 
+const fields: ApprovalPlan['fields'] = [...facts, ...findings];
+
 export const visitForms = ['日常走访', '续租意向走访', '安全生产检查'].map((name, index): ApprovalPlan => {
   const id = 6201 + index;
   return {
@@ -42,8 +44,10 @@ export const visitForms = ['日常走访', '续租意向走访', '安全生产�
     picture: 'flow-contract',
     subject: '走访企业',
     isRecord: true,
-    fields: [...facts, ...findings],
-    nodes: [{ id: id * 10 + 1, name: '走访登记', edits: findings.map(field => field.name) }],
+    fields,
+    nodes: [
+      { id: id * 10 + 1, name: '走访登记', edits: fields.flatMap(({ type, name }) => (type ? name : [])) },
+    ],
     routes: [],
   };
 });

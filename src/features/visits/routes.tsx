@@ -1,20 +1,24 @@
 import { customerRoutes } from '@/features/customers/routes';
+import { filesPreviewRoute } from '@/features/files/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, RouteSwitch } from '@/framework/routing';
-import { unavailableRoutes } from '@/shared/unavailableRoutes';
 
 const NewVisitPlanPage = lazyPage(() => import('./pages/NewVisitPlanPage'));
 const AddCustomerContactPage = lazyPage(() => import('./pages/AddCustomerContactPage'));
 const VisitRecordsPage = lazyPage(() => import('./pages/VisitRecordsPage'));
+const VisitRecordDetailPage = lazyPage(() => import('./pages/VisitRecordDetailPage'));
 const VisitRegisterPage = lazyPage(() => import('./pages/VisitRegisterPage'));
+const VisitRegisterFormPage = lazyPage(() => import('./pages/VisitRegisterFormPage'));
 
 /** What the visits to a customer have brought. */
 export const visitRecordRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/interviewDetail/:customerID/:customerName`} component={VisitRecordsPage}>
     {records => (
       <RouteSwitch>
-        {unavailableRoutes(records, ['record/:recordID'])}
+        <PageRoute path={`${records.path}/record/:recordID`} component={VisitRecordDetailPage}>
+          {record => filesPreviewRoute({ match: record })}
+        </PageRoute>
         {customerRoutes(records)}
       </RouteSwitch>
     )}
@@ -42,6 +46,8 @@ export const visitRegisterRoutes = ({ path }: Match) => (
     path={`${path}/interviewRegister/:visitPlanID/:customerID/:customerName`}
     component={VisitRegisterPage}
   >
-    {register => unavailableRoutes(register, ['registerOrder/:flowID'])}
+    {register => (
+      <PageRoute path={`${register.path}/registerOrder/:flowID`} component={VisitRegisterFormPage} />
+    )}
   </PageRoute>
 );

@@ -46,6 +46,11 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
     });
   }
 
+  /** A visit may have been made. */
+  protected override onReturn(): void {
+    void this.backRefreshList();
+  }
+
   override getFilters(): readonly FilterEntry[] {
     return [
       { title: '客户类型', attr: 'selectedCustomerType', code: types },
