@@ -181,36 +181,30 @@ export class CluePoolPage extends FilterListPage<CluesState> {
     );
   }
 
-  private renderLine(clue: Clue, path: string, action: ReactNode): ReactNode {
+  /** The newest that was done about it. */
+  private renderTrace({ ClueTrace: trace }: ClueListRow): ReactNode {
+    return trace ? (
+      <p className="two-lines">
+        <span className="soft">
+          {formatTrackTime(trace.InputTime, 'MM.dd')}&nbsp;&nbsp;{trace.Inputer}：
+        </span>
+        {trace.Summary}
+      </p>
+    ) : (
+      <p className="soft">暂无跟踪记录</p>
+    );
+  }
+
+  private renderLine(row: ClueListRow, path: string, action: ReactNode): ReactNode {
     return (
       <div className="adm-list-item row">
         <div className="adm-list-item-content">
           <Tap className="adm-list-item-content-main lines whole-row" onClick={() => this.goTo(path)}>
-            {this.renderName(clue)}
+            {this.renderName(row.Clue)}
+            {this.tab === ALLOT && this.getState('IsAllot') && this.renderTrace(row)}
           </Tap>
           {action}
         </div>
-      </div>
-    );
-  }
-
-  private renderRecord({ Clue: clue, ClueTrace: trace }: ClueListRow): ReactNode {
-    return (
-      <div className="record card">
-        <Tap className="lines whole-row" onClick={() => this.goTo(`clueDetail/${clue.ID}`)}>
-          {this.renderName(clue)}
-          {trace ? (
-            <p className="two-lines">
-              <span className="soft">
-                {formatTrackTime(trace.InputTime, 'MM.dd')}&nbsp;&nbsp;{trace.Inputer}：
-              </span>
-              {trace.Summary}
-            </p>
-          ) : (
-            <p className="soft">暂无跟踪记录</p>
-          )}
-        </Tap>
-        {this.renderCall(clue)}
       </div>
     );
   }
@@ -234,19 +228,31 @@ export class CluePoolPage extends FilterListPage<CluesState> {
         : [allot];
     return (
       <SwipeAction rightActions={actions}>
-        {isAllotted
-          ? this.renderRecord(row)
-          : this.renderLine(clue, `clueDetail/${clue.ID}?isallot=true`, this.renderCall(clue))}
+        {this.renderLine(
+          row,
+          `clueDetail/${clue.ID}${isAllotted ? '' : '?isallot=true'}`,
+          this.renderCall(clue),
+        )}
       </SwipeAction>
     );
   }
 
   override renderItemsContent(row: ClueListRow): ReactNode {
     const { Clue: clue } = row;
-    if (this.tab === MYCLUES) return this.renderRecord(row);
     if (this.tab === ALLOT) return this.renderInLibrary(row);
+    if (this.tab === MYCLUES) {
+      return (
+        <div className="record card">
+          <Tap className="lines whole-row" onClick={() => this.goTo(`clueDetail/${clue.ID}`)}>
+            {this.renderName(clue)}
+            {this.renderTrace(row)}
+          </Tap>
+          {this.renderCall(clue)}
+        </div>
+      );
+    }
     return this.renderLine(
-      clue,
+      row,
       `clueDetail/${clue.ID}?ispool=true`,
       <button type="button" className="link" onClick={() => this.grab(clue)}>
         {' 抢 '}
@@ -255,8 +261,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   }
 
   override render(): ReactNode {
-    const hasRows = this.tab === ALLCLUE || (this.tab === ALLOT && !this.getState('IsAllot'));
-    this.bodyClass = hasRows ? 'row-list' : 'gray-bg container-no-white';
+    this.bodyClass = this.tab === MYCLUES ? 'gray-bg container-no-white' : 'row-list';
     return super.render();
   }
 
