@@ -271,7 +271,7 @@ export class OpenForm {
     return true;
   }
 
-  /** Why a control has failed the last check; an empty text when only its colour says so. */
+  /** Why a control has failed the last check. */
   faultOf(code: string): string | undefined {
     return this.faults.get(code);
   }

@@ -69,13 +69,7 @@ export const Field = memo(function Field({ item, code = item.code }: FieldProps)
 
   const own = host.ownItem?.(item, control);
   if (own !== undefined) return own;
-  const fault = form.faultOf(code);
-  const row = {
-    title: item.label || item.title,
-    required: view.isRequired,
-    fault: fault || undefined,
-    className: fault === '' ? 'failed' : '',
-  };
+  const row = { title: item.label || item.title, required: view.isRequired, fault: form.faultOf(code) };
   const field = <Kind {...tools} {...{ code, control, item, view, row }} />;
   return holdsFiles ? <div hidden={!view.isShown}>{field}</div> : field;
 });

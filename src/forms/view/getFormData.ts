@@ -13,7 +13,7 @@ export function placeForm(form: OpenForm, element: HTMLElement | null): void {
 
 /**
  * The request with its filled form, or nothing when it can't go out like this. Then the first fault is told and brought
- * into view; all fields that fail are marked until they are changed.
+ * into view; all fields that fail say why until they are changed.
  */
 export function getFormData(
   form: OpenForm,
@@ -25,7 +25,7 @@ export function getFormData(
     return undefined;
   }
   const faults = faultsOf(form, withOpinions);
-  form.setFaults(new Map(faults.map(({ code, message }, index) => [code, index ? '' : message])));
+  form.setFaults(new Map(faults.map(({ code, message }) => [code, message])));
   if (faults.length) {
     toast.fail(faults[0].message, 1);
     requestAnimationFrame(() =>

@@ -189,15 +189,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     if (!control || !isRepair(form.record) || !isTenant(control)) return undefined;
     const { isEditable, isRequired } = viewOf(form, control.ControlCode);
     if (!isEditable) return undefined;
-    const fault = form.faultOf(control.ControlCode);
     const ok = ({ label, value }: { label: string; value: number }) =>
       enter(form, tenantChosen(form, value, label));
     return (
       <SearchSelectRow
         title={item.label || item.title}
         required={isRequired}
-        fault={fault || undefined}
-        className={fault === '' ? 'failed' : ''}
+        fault={form.faultOf(control.ControlCode)}
         page={this}
         list={{
           title: '租户',

@@ -25,7 +25,7 @@ function Answers(props: ControlProps) {
   const { options, note, more } = useOptions(form, host, { code, item, trigger: listTrigger(control) });
   const chosen = new Set(chosenAmong(form, code, options, type === 'checkbox'));
   return (
-    <FormBlock {...row} className={`answers ${row.className ?? ''}`}>
+    <FormBlock {...row} className="answers">
       {note ??
         options.map(option => {
           const isOn = chosen.has(option);

@@ -15,5 +15,5 @@ export interface ControlProps {
   item: TemplateItem;
   view: FieldView;
   /** What its row says. */
-  row: { title?: string; required: boolean; fault?: string; className?: string };
+  row: { title?: string; required: boolean; fault?: string };
 }

@@ -51,7 +51,7 @@ export function ReadOnlyField({ form, control, row, text }: Shown & { text: stri
   const isPhone = row.title?.includes('电话');
   const shown = total && text ? amountText(text) : isPhone && text ? <PhoneLink number={text} /> : text;
   // What holds a request up is seen, also by those who can't change it.
-  if (row.fault || row.className) return <FormRow {...row}>{shown}</FormRow>;
+  if (row.fault) return <FormRow {...row}>{shown}</FormRow>;
   return (
     <ReadOnlyRow label={row.title} className={total && `form-${total}`}>
       {shown}
