@@ -38,19 +38,31 @@ test('requests are found by tab, state, catalogue and text', async () => {
   expect(decodeURIComponent(app.route())).toMatch(/catalogue\/create\/form\/6102\?flowName=用章申请$/);
 });
 
-test('a request goes back to whoever made it, with the reason', async () => {
-  await app.open('/approvals/parts/20423?as=zhoumin');
-  await app.top().getByText('审批人', { exact: true }).click();
-  await app.top().getByText('转项目经理').click();
-  await app.top().getByText('沈嘉宁').click();
+test('a request that was sent back goes out again, and comes back with a new reason', async () => {
+  const title = '电梯维保合同盖章';
+  await app.open('/approvals/approval?as=chenzhiyuan');
+  await rows(app).filter({ hasText: title }).click();
+  await app.top().getByPlaceholder('请输入用章事由').fill(`${title}，一式四份`);
+  // The request that belongs to it keeps its own form and buttons, and takes nothing from this one.
+  await app.top().getByText('相关文件 (1)').click();
+  await app.top().getByText('回老家办理房产过户').click();
+  await app.button('已阅').waitFor();
+  expect(await app.top().getByText(title).count()).toBe(0);
+  await app.back();
+  expect(await app.top().getByPlaceholder('请输入用章事由').inputValue()).toBe(`${title}，一式四份`);
+  await app.button('提交').click();
+  await app.top().getByText('林晓彤').last().click();
   await app.button('确定').click();
-  await app.top().getByText('转项目经理 沈嘉宁').waitFor();
+  await expect.poll(() => app.message()).toBe('提交成功');
 
-  await app.top().getByText('退回', { exact: true }).click();
+  await app.page.goto('about:blank');
+  await app.open('/approvals/approval?as=linxiaotong');
+  await rows(app).filter({ hasText: '一式四份' }).click();
+  await app.button('退回').click();
   await app.top().getByText('提交申请').waitFor();
   await app.button('退回').click();
   await app.top().locator('.fault').getByText('退回意见必填。').waitFor();
-  await app.top().getByPlaceholder('请填写您的退回意见(必填)').fill('请写明工作交接人');
+  await app.top().getByPlaceholder('请填写您的退回意见(必填)').fill('请写明页数');
   // The answer gets lost, but the request has gone back: it isn't sent again.
   app.backend.disturb('POST WorkFlow/FlowProcess/ReturnProject', { lose: true });
   await app.button('退回').click();
@@ -60,9 +72,8 @@ test('a request goes back to whoever made it, with the reason', async () => {
   expect(app.backend.received('ReturnProject')).toHaveLength(1);
 
   const maker = await app.newPhone();
-  await maker.open('/approvals/approval?as=wuhaifeng');
-  const row = rows(maker).filter({ hasText: '参加孩子家长会' });
-  await row.getByText('退回原因：请写明工作交接人').waitFor();
+  await maker.open('/approvals/approval?as=chenzhiyuan');
+  await rows(maker).filter({ hasText: title }).getByText('退回原因：请写明页数').waitFor();
 });
 
 test('a page that decides on a request leads back when there is none', async () => {

@@ -1,3 +1,4 @@
+import type { ProjectRecord } from '@/api/approvals/records';
 import { DataType, type FlowVariable, type FormControl, type StateRecord } from '@/api/flowstate/records';
 import type { OpenForm } from '@/forms/OpenForm';
 import { type OpenOptions, openForm } from '@/forms/open';
@@ -52,6 +53,12 @@ export function smallForm(
   } as unknown as StateRecord;
   change?.(record);
   return openForm(record, variables, policy ?? stateFill, options);
+}
+
+/** A request of the other kind, as the server sends it. */
+export function smallProject(controls: Controls): ProjectRecord {
+  const { State: _, ...record } = smallForm(controls).record as StateRecord;
+  return { ...record, Project: { ID: 1, FormData: '', CurNodeID: 1, InputerID: 1 } };
 }
 
 /** The values of all controls; a cell goes by its column and the number of its row. */

@@ -72,13 +72,11 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
 
   /** Opens the form for whoever has made the request, to be changed outside its turn. */
   edit: (_: object, { getState, put }) => {
-    const form = getState().get('form')!;
+    const { draft, form } = getState().toObject() as Required<ApprovalDetailState>;
+    if (draft) return;
     const { record, variables, policy, form: saved } = form;
-    void put(
-      approvalDetail.input({
-        draft: form.isReadOnly ? openForm(record, variables, policy, { saved }) : form,
-      }),
-    );
+    const own = form.isReadOnly ? openForm(record, variables, policy, { saved }) : form;
+    void put(approvalDetail.input({ draft: own }));
   },
 
   /** Shows what has been changed so far. The draft stays open, with its files. */

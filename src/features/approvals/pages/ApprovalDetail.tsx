@@ -136,9 +136,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   onclickEdit = (): void => {
     const isClickEdit = !this.getState('isClickEdit');
-    void this.dispatch(
-      isClickEdit && !this.getState('draft') ? approvalDetail.edit() : approvalDetail.showDraft(),
-    );
+    void this.dispatch(isClickEdit ? approvalDetail.edit() : approvalDetail.showDraft());
     this.inputData({ isClickEdit });
   };
 

@@ -1,0 +1,96 @@
+import { act } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ProjectRecord } from '@/api/approvals/records';
+import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
+import { OperateKind, TaskFlag } from '@/api/flowstate/records';
+import { myDictService } from '@/api/flowstate/services';
+import { mount } from '../../../../tests/mount';
+import { smallProject } from '../../../../tests/smallForm';
+import { V3ApprovalDetail } from './ApprovalDetail';
+
+vi.mock('@/api/analytics/analytics', async original => ({
+  ...(await original<object>()),
+  trackEvent: () => {},
+}));
+
+let record: ProjectRecord;
+const getProject = vi.spyOn(flowProcessService, 'getProject');
+
+beforeEach(() => {
+  localStorage.setItem('userID', '1');
+  record = smallProject({ note: { Value: '首次走访' }, opinion: { StorageRegion: 1, Value: '别人的意见' } });
+  record.Project.FormData = JSON.stringify(record.Flow.Form);
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  getProject.mockReset().mockImplementation(async () => record);
+  vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+  vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue([]);
+  vi.spyOn(flowProcessService, 'getRelateFiles').mockResolvedValue([]);
+  vi.spyOn(workFlowIndexService, 'getTaskLogs').mockResolvedValue({
+    ProjectTaskWriteLogs: [{ CurUser: '周敏', CurNode: '提交申请', Status: -10 }],
+  });
+  vi.spyOn(workFlowIndexService, 'isCanRecover').mockResolvedValue(true);
+  vi.spyOn(myDictService, 'getAll').mockResolvedValue([]);
+});
+
+test('whoever has made a request can change it, look at it meanwhile, and hand it over with all changes', async () => {
+  const operation = vi.fn();
+  const { host, find, click } = await mount(
+    <V3ApprovalDetail id={1} isReadOnly isShowEdit operation={operation} />,
+  );
+  expect([find('.foot'), find('input')]).toEqual([null, null]);
+  const switchTo = async (text: string) => {
+    expect(find('.adm-nav-bar .link')!.textContent).toBe(text);
+    await click('.adm-nav-bar .link');
+  };
+  await switchTo('编辑');
+  const input = find('input') as HTMLInputElement;
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '二次走访');
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await switchTo('查看');
+  expect(find('.reading')!.textContent).toContain('二次走访');
+  await switchTo('编辑');
+  // The same field as before: files that were chosen in it are still there.
+  expect(host.contains(input)).toBe(true);
+  await click('.foot button');
+  const [[sent]] = operation.mock.calls;
+  expect(sent.Flow.Form.Controls[0].Value).toBe('二次走访');
+});
+
+test('nobody but the maker is offered to change a request', async () => {
+  localStorage.setItem('userID', '2');
+  const { find } = await mount(<V3ApprovalDetail id={1} isReadOnly isShowEdit operation={vi.fn()} />);
+  expect(find('.adm-nav-bar .link')).toBeNull();
+});
+
+const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
+const all = [SEND, RETURN, CIRCULATE, RECYCLE];
+
+test.each<[string, Partial<{ type: number; Flag: TaskFlag; handler: number; codes: OperateKind[] }>, string]>(
+  [
+    ['decides on a request', {}, '传阅 退回 提交'],
+    ['may only send it on', { codes: [SEND] }, '提交'],
+    ['countersigns', { Flag: TaskFlag.HQJD }, '传阅 提交'],
+    ['has received a copy', { Flag: TaskFlag.CY }, '已阅'],
+    ['has made it', { type: 2 }, '回收 传阅'],
+    ['is not asked any more', { handler: 9 }, '回收 传阅'],
+  ],
+)(
+  'whoever %s is offered what he can do',
+  async (_, { type, Flag = TaskFlag.YBJD, handler = 1, codes = all }, buttons) => {
+    record.Task = { Flag } as never;
+    record.CurrentNode!.OperateCode = codes;
+    record.CurrentUserList = [{ ID: handler }] as never;
+    record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
+    const { host, find } = await mount(
+      <V3ApprovalDetail id={1} type={type} showFlow showRecord showBottom />,
+    );
+    expect([...host.querySelectorAll('.foot button')].map(({ textContent }) => textContent).join(' ')).toBe(
+      buttons,
+    );
+    expect(getProject.mock.calls[0][0]).toEqual({ ProjectID: 1, ...(!type && { MarkAsRead: true }) });
+    // What another one has written doesn't stand in the box.
+    expect((find('.opinion textarea') as HTMLTextAreaElement | null)?.value ?? '').toBe('');
+  },
+);

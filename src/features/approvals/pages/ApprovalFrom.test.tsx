@@ -1,0 +1,68 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import type { ProjectRecord } from '@/api/approvals/records';
+import { flowProcessService } from '@/api/approvals/services';
+import { mount } from '../../../../tests/mount';
+import { smallProject } from '../../../../tests/smallForm';
+import { V3ApprovalFrom } from './ApprovalFrom';
+
+vi.mock('@/api/analytics/analytics', async original => ({
+  ...(await original<object>()),
+  trackEvent: () => {},
+}));
+
+const submit = '.foot button';
+const required = [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '{0}不能为空' }];
+
+test('another try to open a form goes on with the request that has been made', async () => {
+  const create = vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(smallProject({ note: {} }));
+  vi.spyOn(flowProcessService, 'getProjectVariables')
+    .mockRejectedValueOnce({ errmsg: '网络不稳定' })
+    .mockResolvedValue([]);
+  const { host, click } = await mount(<V3ApprovalFrom id="1" operation={vi.fn()} />);
+  expect(host.textContent).toContain('网络不稳定');
+  await click('main button');
+  expect(host.textContent).toContain('note');
+  expect(create.mock.calls).toEqual([[{ FlowID: 1 }]]);
+});
+
+test('a page around the form takes it over once it is in order, and not again before it has answered', async () => {
+  const record = smallProject({ note: { ValidationRule: required } });
+  vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
+  vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+  const askWays = vi.spyOn(flowProcessService, 'getProjectRoutes');
+  let answer = () => {};
+  const operation = vi.fn((_: ProjectRecord) => new Promise<void>(resolve => (answer = resolve)));
+  const { click } = await mount(<V3ApprovalFrom id={1} operation={operation} />);
+  await click(submit);
+  expect(operation).not.toHaveBeenCalled();
+  record.Flow.Form.Controls[0].Value = '走访园区企业';
+  await click(submit);
+  await click(submit);
+  expect(operation.mock.calls).toEqual([[record]]);
+  await act(async () => answer());
+  await click(submit);
+  expect(operation).toHaveBeenCalledTimes(2);
+  expect(askWays).not.toHaveBeenCalled();
+});
+
+test('until it is known whether another step follows, nothing is sent', async () => {
+  vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(smallProject({ note: {} }));
+  vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+  const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
+  const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
+  vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
+  vi.spyOn(flowProcessService, 'isMultiplyNode')
+    .mockRejectedValueOnce({ errmsg: '网络不稳定' })
+    .mockResolvedValue(false);
+  const send = vi.spyOn(flowProcessService, 'sendProject').mockResolvedValue({ Project: { ID: 1 } });
+  const { find, click } = await mount(<V3ApprovalFrom id={1} showFlow />);
+  expect(find(submit)).toBeNull();
+  await click('.list-footer button');
+  await click(submit);
+  expect(send.mock.lastCall![0]).toMatchObject({
+    ProjectID: 1,
+    RouteID: 7,
+    Approvers: [{ ID: 4, Name: '沈嘉宁' }],
+  });
+});
