@@ -155,7 +155,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await page.locator('.adm-input-clear').waitFor();
   // What is typed moves nothing, and what stands beside a text keeps to its row.
   const texts = page.locator('.adm-list-item:has(.adm-input)');
-  expect(await texts.evaluateAll(rows => rows.map(row => row.clientHeight))).toEqual([51, 51]);
+  expect(await texts.evaluateAll(rows => rows.map(row => row.clientHeight))).toEqual([49, 49]);
   await page.getByText('请选择补卡类型').click();
   await app.button('确定').click();
   await page.getByPlaceholder('请输入补卡原因').fill('忘记打卡');

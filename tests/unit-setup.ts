@@ -1,4 +1,4 @@
-import { afterEach, vi } from 'vitest';
+import { afterAll, afterEach, vi } from 'vitest';
 
 Object.assign(globalThis, { server: { url: 'http://server/api/' }, client: {} });
 
@@ -21,4 +21,13 @@ vi.mock('idb-keyval', () => {
 afterEach(() => {
   localStorage.clear();
   sessionStorage.clear();
+});
+
+/** A dialog that a test leaves open is still on its way for a moment, and needs the browser until then. */
+afterAll(async () => {
+  vi.useRealTimers();
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  for (let wait = 0; wait < 10 && document.querySelector('.popup-shield'); wait++) {
+    await new Promise(resolve => setTimeout(resolve, 50));
+  }
 });

@@ -209,7 +209,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return loadsOf(this.props.readState?.() ?? this.props.state);
   }
 
-  private loadOf(key: string) {
+  protected loadOf(key: string) {
     return this.loads[key];
   }
 

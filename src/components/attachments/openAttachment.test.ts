@@ -25,15 +25,18 @@ test('attachments open as the phone can', async () => {
   expect(toastText()).toBe('加载中...');
   await vi.waitFor(() => expect(toastText()).toBe('文件已损坏'));
   openAttachment(file);
-  await vi.waitFor(() => expect(toastText()).toBe('文件不存在'));
+  const dialog = () => [...document.querySelectorAll('[role=dialog]')].at(-1);
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('文件不存在'));
   openAttachment(file);
-  await vi.waitFor(() => expect(toastText()).toBe('文件格式不支持预览'));
+  await vi.waitFor(() => expect(dialog()?.textContent).toContain('文件格式不支持预览'));
+  dialog()!.querySelector<HTMLElement>('button:last-child')!.click();
 
   device.versions.android = false;
   openAttachment(file);
   openAttachment({ ...file, FilePath: '~*Files*6' });
   expect(asked).toEqual([
     ['preview', JSON.stringify({ url: 'http://server/preview/5', title: '巡检表.docx' })],
+    ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/6'],
   ]);

@@ -2,35 +2,41 @@ import { type AttachFile, convertExtService } from '@/api/files/services';
 import { callBridge, download, isSimulated } from '@/framework/bridge';
 import { pathPart } from '@/framework/routing';
 import { toast } from '@/framework/toast';
-import { toastError } from '@/framework/toastError';
+import { failureText } from '@/framework/toastError';
 import { fileAddress, openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import { device } from '@/framework/utils/device';
 import { openUrlInHost } from '@/framework/utils/host';
 import { busy, tellRefusal } from '../asking';
+import { showAlert } from '../dialogs';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
 
-/** What the shell does with a file, a browser without one does in a window. */
+/** What the shell does with a file, a browser without one does in a window. It opens none long after a tap. */
 async function handOver(asked: Promise<unknown>, address: string): Promise<void> {
-  if (isSimulated(await asked)) openWindow(address);
+  if (!isSimulated(await asked)) return;
+  const open = () => openWindow(address);
+  const mayOpen = (navigator.userActivation as UserActivation | undefined)?.isActive ?? true;
+  if (mayOpen) open();
+  else showAlert('文件已经准备好', '', [{ text: '取消' }, { text: '打开', onTap: open }]);
 }
 
 export const downloadFile = (path: string): void => tellRefusal(handOver(download(path), fileAddress(path)));
 
-/** Opens a document in the shell's own viewer. */
-export async function previewFileNative({ ID, FileName }: NamedFile): Promise<void> {
+/** Opens a document in the shell's own viewer. What can't be shown there can be downloaded. */
+export async function previewFileNative({ ID, FileName }: NamedFile, path: string): Promise<void> {
   try {
     const url = await busy('加载中...', convertExtService.preview(ID));
     if (!url) throw { errmsg: '文件格式不支持预览' };
     tellRefusal(handOver(callBridge('preview', JSON.stringify({ url, title: FileName })), url));
   } catch (failure) {
-    toastError(failure);
+    const buttons = [{ text: '取消' }, { text: '下载', onTap: () => downloadFile(path) }];
+    showAlert('无法预览', failureText(failure), buttons);
   }
 }
 
 /** The Android shell shows the pages that the server makes of a document; the other one takes the file itself. */
 export function openInShell(file: NamedFile, path: string): void {
-  if (device.versions.android) void previewFileNative(file);
+  if (device.versions.android) void previewFileNative(file, path);
   else downloadFile(path);
 }
 

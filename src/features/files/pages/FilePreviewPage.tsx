@@ -42,7 +42,8 @@ export class FilePreviewPage extends PageBase<FilesPreviewState> {
   private download = (): void => openUrlInHost(this.address, () => downloadFile(this.path));
 
   override renderBody(): ReactNode {
-    if (this.hasFailed('previewUrl')) return <Failed what="预览没有加载出来" retry={this.load} />;
+    const { hasFailed, errmsg } = this.loadOf('previewUrl') ?? {};
+    if (hasFailed) return <Failed what="预览没有加载出来" why={errmsg} retry={this.load} />;
     const address = isDirect(this.path) ? this.address : this.getState('previewUrl');
     if (address && isWebAddress(address)) return <Frame address={address} title={this.headerContent} />;
     if (isConverted(this.path) && address === undefined) return <LoadingSpinner />;

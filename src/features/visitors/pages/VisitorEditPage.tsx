@@ -11,6 +11,9 @@ import { rememberVisitor } from '../rememberedVisitors';
 import { visitorList } from '../visitorList';
 import { NameInput } from './NameInput';
 
+const faceTitle = '人脸信息';
+const wrongFace = '请上传正确人脸';
+const uncheckedFace = '人脸还没有验证，保存时会再次验证';
 const numberTitle = '身份证号/护照号';
 const healthTitle = '请上传访客最新随申码';
 const travelTitle = '请上传访客最新行程码';
@@ -23,8 +26,9 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
   private readonly isApplication = this.getSearchParam('isFKSQ') !== undefined;
   private readonly known = this.findVisitor();
   override postData: Partial<VisitorEntry> = { ...(this.known ?? visitorList.newVisitor(this.stateID)) };
-  private isFacePass = true;
-  private checks = 0;
+  private face?: ShownFile;
+  /** Why the visitor can't be saved with the face on show. */
+  private faceFault?: string;
 
   private findVisitor(): VisitorEntry | undefined {
     const index = this.getSearchParam('idx');
@@ -37,13 +41,17 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
 
   /** Until a new photo has passed, the visitor can't be saved with it. */
   private checkFace = async ([photo]: ShownFile[]): Promise<void> => {
-    const check = ++this.checks;
-    this.isFacePass = !photo?.file;
+    this.face = photo;
+    this.faceFault = photo?.file && uncheckedFace;
     const isPassed = await checkFaceFile(photo);
-    if (check !== this.checks) return;
-    this.isFacePass = !!isPassed;
+    if (photo !== this.face) return;
+    if (isPassed !== undefined) this.faceFault = isPassed ? undefined : wrongFace;
     this.refresh();
   };
+
+  protected override faultAt(title: string, ...attrs: (string | undefined)[]): string | undefined {
+    return title === faceTitle ? this.faceFault : super.faultAt(title, ...attrs);
+  }
 
   override getFields(): FormEntry[] {
     const { customType, healthCustomType, travelCodeCustomType, Name } = this.postData;
@@ -76,7 +84,7 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
       },
       {
         ...picture,
-        title: '人脸信息',
+        title: faceTitle,
         customType,
         capture: this.isApplication ? 'camera' : undefined,
         tip: faceRequirements(),
@@ -101,7 +109,7 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
       { text: '访客姓名', attr: 'Name' },
       { text: '访客电话', attr: 'Mobile', type: 'mobile' },
       { text: numberTitle, attr: 'IDNumber', ignore: !this.isApplication },
-      { text: '人脸信息', value: this.isFacePass, tip: '请上传正确人脸' },
+      { text: faceTitle, value: !this.faceFault, tip: this.faceFault },
       ...this.codeChecks,
     ];
   }
@@ -128,8 +136,14 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
     if (saved) this.goBackAfter('保存成功');
   }
 
+  /** Without a network the server could not be asked about the face. */
+  private save = async (): Promise<void> => {
+    if (this.face && this.faceFault === uncheckedFace) await this.checkFace([this.face]);
+    this.beforeSubmit();
+  };
+
   override renderFooter(): ReactNode {
-    return <Foot buttons={[{ text: '保存', onTap: this.beforeSubmit, primary: true }]} />;
+    return <Foot buttons={[{ text: '保存', onTap: this.save, primary: true }]} />;
   }
 }
 
