@@ -29,7 +29,7 @@ interface FormRowProps {
   children?: ReactNode;
 }
 
-const Fault = ({ text }: { text?: string }) =>
+export const Fault = ({ text }: { text?: string }) =>
   text ? (
     <p className="fault">
       <Icon svg={alert} />

@@ -1,9 +1,9 @@
 import { TextArea } from 'antd-mobile';
 import { useState } from 'react';
-import { toast } from '@/framework/toast';
 import { ConfirmModal } from './ConfirmModal';
 import { FormRow } from './FormRow';
 import { TextCount } from './TextCount';
+import { useFault } from './useFault';
 
 interface ReasonModalProps {
   visible?: boolean;
@@ -34,24 +34,20 @@ export function ReasonModal({
   onOk,
 }: ReasonModalProps) {
   const [text, setText] = useState(initial);
-  const [fault, setFault] = useState<string>();
+  const [fault, note] = useFault();
   const [isBusy, setBusy] = useState(false);
   const change = (typed: string) => {
     setText(typed);
-    setFault(undefined);
+    note();
   };
   const close = () => {
-    setFault(undefined);
+    note();
     onClose();
   };
   const confirm = async () => {
     const wrong =
       missing && !text.trim() ? missing : count && text.length > count ? `最多${count}个字` : undefined;
-    if (wrong) {
-      toast.fail(wrong, 1);
-      setFault(wrong);
-      return;
-    }
+    if (!note(wrong)) return;
     setBusy(true);
     try {
       if (!(await onOk(text))) return;

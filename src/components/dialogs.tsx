@@ -2,9 +2,11 @@ import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { LayerContext } from '@/framework/PageWrap';
 import { toast } from '@/framework/toast';
-import { toastError } from '@/framework/toastError';
+import { failureText } from '@/framework/toastError';
+import { FormRow } from './FormRow';
 import { Popup, popupTime } from './Popup';
 import { useBack } from './useBack';
+import { useFault } from './useFault';
 
 export interface DialogButton {
   text: string;
@@ -111,7 +113,9 @@ interface Prompt {
   placeholder?: string;
   /** The text to start with. */
   value?: string;
-  /** Receives the text. The dialog keeps it, and stays open, when this answers false or fails. */
+  /** Says what is wrong with the text. */
+  check?: (text: string) => string | undefined;
+  /** Receives the text. The dialog keeps it, and stays open, when this fails. */
   onOk: (text: string) => unknown;
 }
 
@@ -120,15 +124,18 @@ export function showPrompt(prompt: Prompt): () => void {
   return openDialog(prompt.title, close => <PromptBox {...prompt} close={close} />);
 }
 
-function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { close: () => void }) {
+function PromptBox({ title, placeholder, value = '', check, onOk, close }: Prompt & { close: () => void }) {
   const [text, setText] = useState(value);
   const [isBusy, setBusy] = useState(false);
+  const [fault, note] = useFault();
   const confirm = async () => {
+    if (!note(check?.(text))) return;
     setBusy(true);
     try {
-      if ((await onOk(text)) !== false) close();
+      await onOk(text);
+      close();
     } catch (failure) {
-      toastError(failure);
+      note(failureText(failure));
     } finally {
       setBusy(false);
     }
@@ -142,13 +149,20 @@ function PromptBox({ title, placeholder, value = '', onOk, close }: Prompt & { c
         { text: '确定', onTap: confirm },
       ]}
     >
-      <input
-        className="adm-input-element"
-        autoFocus
-        value={text}
-        placeholder={placeholder}
-        onChange={event => setText(event.target.value)}
-      />
+      <div className="adm-list">
+        <FormRow fault={fault}>
+          <input
+            className="adm-input-element"
+            autoFocus
+            value={text}
+            placeholder={placeholder}
+            onChange={event => {
+              setText(event.target.value);
+              note();
+            }}
+          />
+        </FormRow>
+      </div>
     </DialogBox>
   );
 }

@@ -1,4 +1,4 @@
-import { createRef, type HTMLAttributes, type ReactNode } from 'react';
+import { type CSSProperties, createRef, type HTMLAttributes, type ReactNode } from 'react';
 import { classnames } from '@/framework/utils/classnames';
 import { stepDate } from '@/framework/utils/dateSteps';
 import { type DateValue, parseDate } from '@/framework/utils/dates';
@@ -153,6 +153,11 @@ export abstract class Calendar extends WidgetBase<CalendarProps, CalendarState> 
     return this.heights[type] - (this.props.toolbar ? 0 : toolbarHeight);
   }
 
+  /** Large type makes it higher. */
+  protected getSize(type: CalendarType): CSSProperties {
+    return { minHeight: this.getHeight(type) };
+  }
+
   _handleCellClick = (cell?: CalendarCell): void => {
     if (!cell) return;
     this.props.onCellClick?.(cell);
@@ -205,7 +210,7 @@ export abstract class Calendar extends WidgetBase<CalendarProps, CalendarState> 
       <div
         {...this.blockProps}
         className={classnames('calendar', this.getBlockClass())}
-        style={{ height: this.getHeight(type) }}
+        style={this.getSize(type)}
         ref={this.block}
       >
         {toolbar && (

@@ -1,4 +1,4 @@
-import type { TouchEvent } from 'react';
+import type { CSSProperties, TouchEvent } from 'react';
 import type { CalendarCell, CalendarType } from './boards';
 import { Calendar } from './Calendar';
 
@@ -60,6 +60,11 @@ export class DragCalendar extends Calendar {
     onTouchEnd: this._handleTouch,
     onTouchCancel: this._handleTouch,
   };
+
+  /** It is dragged to its height. */
+  protected override getSize(type: CalendarType): CSSProperties {
+    return { height: this.getHeight(type) };
+  }
 
   protected override getBlockClass() {
     return 'calendar-low';

@@ -10,7 +10,7 @@ import { ReadOnlyRow } from '@/components/FormRow';
 import { Icon } from '@/framework/frame/Icon';
 import { Retry } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
-import { validatePlateNumbers } from '@/shared/plates';
+import { plateFault } from '@/shared/plates';
 import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
 import { parseFormDate } from '../values';
 
@@ -63,9 +63,8 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
       title,
       placeholder,
       value,
+      check: text => (text ? plateFault(text) : '请输入车牌号'),
       onOk: async text => {
-        if (!text) toast.fail('请输入车牌号');
-        if (!text || !validatePlateNumbers(text)) return false;
         await busy('提交中', send(text));
         toast.success('提交成功');
         void load();

@@ -23,6 +23,8 @@ interface Dialogs {
   showAuthGroup?: boolean;
   /** What the applicant is let into. */
   groups?: AuthGroup[];
+  /** They were asked for and are still missing. */
+  groupFault?: string;
 }
 
 /** Somebody asks to be let into more places, or gives his card back. */
@@ -61,7 +63,9 @@ export class AuthorityChangeDetailPage extends AuditDetailPage<SpDetailState & D
   private passWithGroups = (): void => {
     const [GroupNames, GroupCodes] = [this.joinGroups('GroupName'), this.joinGroups('GroupCode')];
     if (!GroupNames) {
-      toast.fail('请选择变更权限', 1);
+      const groupFault = '请选择变更权限';
+      toast.fail(groupFault, 1);
+      this.inputData({ groupFault });
       return;
     }
     this.inputData({ showPassModal: false });
@@ -82,7 +86,10 @@ export class AuthorityChangeDetailPage extends AuditDetailPage<SpDetailState & D
           onOk={this.passWithGroups}
         >
           <div className="adm-list">
-            <FormRow onClick={() => this.inputData({ showAuthGroup: true })}>
+            <FormRow
+              fault={this.getState('groupFault')}
+              onClick={() => this.inputData({ showAuthGroup: true })}
+            >
               {names || <span className="placeholder gray5">请选择权限</span>}
             </FormRow>
           </div>
@@ -92,7 +99,7 @@ export class AuthorityChangeDetailPage extends AuditDetailPage<SpDetailState & D
           visible={this.getState('showAuthGroup')}
           api="Q7415AuthCenter/Q7415AuthGroup/GetAll"
           labelAttr="GroupName"
-          ok={groups => this.inputData({ groups })}
+          ok={groups => this.inputData({ groups, groupFault: undefined })}
           close={() => this.inputData({ showAuthGroup: false })}
         />
       </>

@@ -2,7 +2,7 @@ import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { showPrompt } from '@/components/dialogs';
 import { FormBlock, ReadOnlyRow } from '@/components/FormRow';
-import { validatePlateNumbers } from '@/shared/plates';
+import { plateFault } from '@/shared/plates';
 import './PlateRows.css';
 
 interface PlateRowsProps {
@@ -20,12 +20,10 @@ export function PlateRows({ plates, onChange, required, fault, children }: Plate
       title: '车牌号',
       placeholder: '请输入车牌号',
       value: plates[index],
+      check: text => (text.trim() ? plateFault(text.trim()) : undefined),
       onOk: text => {
         const plate = text.trim();
-        if (!plate) return true;
-        if (!validatePlateNumbers(plate)) return false;
-        onChange([...plates.slice(0, index), plate, ...plates.slice(index + 1)]);
-        return true;
+        if (plate) onChange([...plates.slice(0, index), plate, ...plates.slice(index + 1)]);
       },
     });
   const addButton = (

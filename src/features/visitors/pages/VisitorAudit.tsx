@@ -5,10 +5,10 @@ import { ChoiceRow } from '@/components/ChoiceRow';
 import { DialogBox } from '@/components/dialogs';
 import { FormRow } from '@/components/FormRow';
 import { Popup } from '@/components/Popup';
+import { useFault } from '@/components/useFault';
 import { flowApprovalFromSubmit } from '@/features/flowstate/models/flowApprovalFromSubmit';
 import type { SubmitBar } from '@/features/flowstate/pages/FlowStateSubmitBar';
-import { toast } from '@/framework/toast';
-import { validatePlateNumbers } from '@/shared/plates';
+import { plateFault } from '@/shared/plates';
 import { visitRequest } from '../waitingVisitor';
 
 /** A route that lets a visitor in, under the request that he has made. */
@@ -29,6 +29,7 @@ const choices = { 需要: '停车券', 不需要: undefined } as const;
 function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorAuditProps>) {
   const [answer, setAnswer] = useState(() => visitRequest(record));
   const [isBusy, setBusy] = useState(false);
+  const [fault, note] = useFault();
   const { Needs, CarNumber = '' } = answer;
   const letIn = async () => {
     setBusy(true);
@@ -41,8 +42,8 @@ function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorA
     if (sent) onClose();
   };
   const confirm = () => {
-    if (Needs && !CarNumber) toast.fail('请填写车牌号');
-    else if (!Needs || validatePlateNumbers(CarNumber)) void letIn();
+    const wrong = CarNumber ? plateFault(CarNumber) : '请填写车牌号';
+    if (!Needs || note(wrong)) void letIn();
   };
   return (
     <DialogBox
@@ -66,8 +67,14 @@ function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorA
           </ChoiceRow>
         ))}
         {Needs && (
-          <FormRow title="车牌号" required>
-            <Input value={CarNumber} onChange={text => setAnswer({ ...answer, CarNumber: text })} />
+          <FormRow title="车牌号" required fault={fault}>
+            <Input
+              value={CarNumber}
+              onChange={text => {
+                setAnswer({ ...answer, CarNumber: text });
+                note();
+              }}
+            />
             <span className="soft">（多个车牌用英文逗号隔开）</span>
           </FormRow>
         )}

@@ -1,6 +1,7 @@
 import { TextArea } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { ConfirmModal } from '@/components/ConfirmModal';
+import { Fault } from '@/components/FormRow';
 import { connectPage } from '@/framework/connectPage';
 import type { Id } from '@/framework/http/HttpService';
 import { toast } from '@/framework/toast';
@@ -24,6 +25,7 @@ interface EvaluateModalProps {
 export class EvaluateModal extends ModelPage<EvaluateState, EvaluateModalProps> {
   static override namespace = evaluate.namespace;
   static ownState = [];
+  private fault?: string;
 
   override componentDidMount(): void {
     void this.dispatch(evaluate.initPage(this.props.evaluateTagClassCode));
@@ -33,7 +35,9 @@ export class EvaluateModal extends ModelPage<EvaluateState, EvaluateModalProps> 
     const { bindTableName, bindTableID, bindTableValue, success } = this.props;
     const { satisfaction, evaluateTags, selectTagTexts } = this.store;
     if (tagsAt(satisfaction, evaluateTags).length && !selectTagTexts.length) {
-      toast.fail('请评价标签');
+      this.fault = '请评价标签';
+      toast.fail(this.fault);
+      this.refresh();
       return;
     }
     const rated = { BindTableName: bindTableName, BindTableID: bindTableID, title: bindTableValue };
@@ -56,8 +60,12 @@ export class EvaluateModal extends ModelPage<EvaluateState, EvaluateModalProps> 
           satisfaction={this.getState('satisfaction')}
           evaluateTags={this.getState('evaluateTags')}
           selectTagTexts={this.getState('selectTagTexts')}
-          onChange={change => this.inputData({ ...change })}
+          onChange={change => {
+            this.fault = undefined;
+            this.inputData({ ...change });
+          }}
         />
+        <Fault text={this.fault} />
         <TextArea
           rows={3}
           autoSize={{ minRows: 3 }}
