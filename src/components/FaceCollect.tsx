@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import { toastError } from '@/framework/toastError';
 import { withBase64Prefix } from '@/framework/utils/texts';
+import { Fault } from './FormRow';
 import { checkFace, collectFace, faceRequirements, saveFace } from './faces';
 import { ImageViewer } from './ImageViewer';
 import './FaceCollect.css';
@@ -37,6 +38,7 @@ export function FaceCollect(props: FaceCollectProps) {
   const [photo, setPhoto] = useState<string>();
   const [isBusy, setBusy] = useState(false);
   const [isOpen, setOpen] = useState(false);
+  const [isRefused, setRefused] = useState(false);
 
   useEffect(() => {
     if (defaultImg) setPhoto(withBase64Prefix(defaultImg));
@@ -57,7 +59,10 @@ export function FaceCollect(props: FaceCollectProps) {
     const timer = setTimeout(() => setBusy(false), patience);
     try {
       const taken = await collectFace();
-      if (attempt === newest.current && (await checkFace(taken))) setPhoto(taken);
+      if (attempt !== newest.current) return;
+      const isAccepted = await checkFace(taken);
+      setRefused(isAccepted === false);
+      if (isAccepted) setPhoto(taken);
     } catch (failure) {
       if (attempt === newest.current) toastError(failure ?? '没有拍到照片，请重试');
     } finally {
@@ -66,7 +71,7 @@ export function FaceCollect(props: FaceCollectProps) {
     }
   };
   return (
-    <section className="card flowstate-pic">
+    <section className={`card flowstate-pic ${isRefused ? 'failed' : ''}`}>
       <h2 className="title">
         <span>
           {title}
@@ -98,6 +103,7 @@ export function FaceCollect(props: FaceCollectProps) {
           </button>
         )}
       </div>
+      <Fault text={isRefused ? '人脸验证失败，请重新拍照' : undefined} />
       {faceRequirements()}
       <ImageViewer
         images={photo ? [photo] : []}

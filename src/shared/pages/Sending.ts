@@ -24,8 +24,12 @@ export type FileHolder = Pick<
   | 'getAttachInfo'
 >;
 
-const hasPicked = (holder: FileHolder): boolean =>
-  (holder.getAttachInfo() as { files?: ShownFile[] }[]).some(({ files }) => files?.some(({ file }) => file));
+const pickedIn = (holder: FileHolder): File[] =>
+  (holder.getAttachInfo() as { files?: ShownFile[] }[]).flatMap(({ files = [] }) =>
+    files.flatMap(({ file }) => file ?? []),
+  );
+
+const hasPicked = (holder: FileHolder): boolean => pickedIn(holder).length > 0;
 
 /** A device that takes longer to store files can't be waited for. */
 const patience = 10_000;
@@ -44,7 +48,8 @@ function save(files: FileHolder, recordID?: Id): Promise<string> | undefined {
 async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<string> {
   const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong()]);
   if (!files.attachIsInProgress()) return '';
-  return isSafe === false ? '，照片上传中，请先不要关闭应用' : '，照片上传中';
+  const what = pickedIn(files).every(({ type }) => type.startsWith('image/')) ? '照片' : '附件';
+  return `，${what}上传中${isSafe === false ? '，请先不要关闭应用' : ''}`;
 }
 
 const tellUnsent = () =>
