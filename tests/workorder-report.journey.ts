@@ -184,3 +184,29 @@ test('a tenant reports what is broken in his rooms, and follows it', async () =>
   await backToStart(tenant);
   await tenant.page.locator('.tabbar-item', { hasText: '首页' }).click();
 });
+
+test('a photo reaches its report though the app is closed before the server has answered, without an account too', async () => {
+  const { page, backend } = app;
+  const { files, orders } = backend.data;
+  const before = orders.length;
+  await app.open('/workorderH5/create/weixiu');
+  await turnTo(app, '报修类型', '插座没电');
+  await page.getByPlaceholder('请输入报修地址').fill('A座6层');
+  await page.getByPlaceholder('请输入联系电话').fill('13800138021');
+  await page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
+  await page.locator('input[type=file]').first().setInputFiles(photo);
+  await page.locator('.photo').waitFor();
+  await expect.poll(() => page.locator('.photo-state').count()).toBe(0);
+  // What is only kept there would be in no list.
+  expect(await buttons(app)).toEqual(['提交']);
+  backend.disturb('POST WorkOrder/Index/Post', { delay: 2000 });
+  await report(app);
+  await expect.poll(() => backend.received('POST WorkOrder/Index/Post').length).toBe(1);
+  const next = await page.context().newPage();
+  await page.close();
+  await expect.poll(() => orders.length).toBe(before + 1);
+
+  await next.goto(page.url());
+  const isBound = () => files.some(({ BindTableID }) => BindTableID === newest().FlowStateID);
+  await expect.poll(isBound).toBe(true);
+});
