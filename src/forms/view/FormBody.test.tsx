@@ -126,6 +126,41 @@ test('what has been chosen stays when all is asked for before the list has come'
   expect(form.control('kinds')).toMatchObject({ Value: '空调,照明', HidValue: '1,2' });
 });
 
+/** Three rows, and a fourth on the next page. */
+const inPages: FormHost = {
+  ask: async (_, number) => {
+    const rows = tags('空调', '照明', '电梯', '消防');
+    return number === 1 ? { rows: rows.slice(0, 3), hasMore: true } : { rows: rows.slice(3), hasMore: false };
+  },
+};
+
+test('"全选" also takes what nobody has scrolled to', async () => {
+  const form = smallForm({ kinds: onTap(ActionType.TAG, { Multiple: true, ActionArgs: 'A' }) });
+  await mount(<FormBody form={form} host={inPages} />);
+  await tap('kinds请选择kinds');
+  await tap('全选');
+  expect(form.control('kinds')).toMatchObject({ Value: '空调,照明,电梯,消防', HidValue: '1,2,3,4' });
+  expect(options()).toHaveLength(4);
+});
+
+test('the wheel of a select goes on where its list does', async () => {
+  const form = smallForm(
+    { kind: onTap(ActionType.TAG, { ActionArgs: 'A' }) },
+    {
+      change: ({ Flow }) => {
+        Flow.Template = Flow.Template.replace('"input"', '"select"');
+      },
+    },
+  );
+  await mount(<FormBody form={form} host={inPages} />);
+  await tap('kind请选择kind');
+  const next = (name: string) =>
+    act(async () => document.querySelector<HTMLElement>(`[aria-label="选择下一项：${name}"]`)!.click());
+  for (const name of ['照明', '电梯', '消防']) await next(name);
+  await tap('确定');
+  expect(form.control('kind')).toMatchObject({ Value: '消防', HidValue: '4' });
+});
+
 test('a questionnaire has its answers under the questions', async () => {
   ask.mockResolvedValue(tags('正常', '异常'));
   const question = { ControlType: 'RadioControl', ...onTap(ActionType.TAG, { ActionArgs: 'A' }) };

@@ -327,7 +327,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         options={entries}
         value={value}
         onConfirm={(_, option) => (onChange ?? store)(option)}
-        onClear={() => (onChange ?? store)({})}
+        onClear={label ? () => (onChange ?? store)({}) : undefined}
         empty={this.renderMissing(dataAttr)}
       >
         <FormRow {...{ title, required, action }} fault={this.faultAt(title, valueAttr, labelAttr)}>
