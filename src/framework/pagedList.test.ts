@@ -207,3 +207,25 @@ test('lists under keys of one model do not touch each other', async () => {
   expect(state().tabs.tool.Items).toHaveLength(3);
   expect(state().tabs.paper.Items.map((row: any) => row.ID)).toEqual([6, 7, 8]);
 });
+
+test('a list whose rows keep their ID further down can lose its last one', async () => {
+  const answers = [[1, 2], [1]].map(ids => ids.map(ID => ({ Order: { ID } })));
+  const nested = pagedList<{ Order: { ID: number } }>(
+    async () => {
+      const Items = answers.shift()!;
+      return { Items, CurrentPage: 1, TotalPages: 1, TotalItems: Items.length, ItemsPerPage: 15 };
+    },
+    [],
+    { id: ({ Order }) => Order.ID },
+  );
+  application.model({
+    namespace: 'nested',
+    state: {},
+    reducers: { ...standardReducers, ...nested.reducers },
+    effects: { getList: nested.load },
+  });
+  for (const left of [2, 1]) {
+    await store.dispatch({ type: 'nested/getList' });
+    expect(store.getState().nested.get('Items')).toHaveLength(left);
+  }
+});

@@ -151,7 +151,7 @@ export function pagedList<T = any>(
       ? answer.CurrentPage
       : Math.max(1, isAll ? total.TotalPages : Math.floor(sent.length / size));
     const held = list.get('Items') ?? [];
-    const hasMoved = !isNext && held.some((row, index) => id(row) !== id(items[index]));
+    const hasMoved = !isNext && held.some((row, index) => !(index in items) || id(row) !== id(items[index]));
     const stored: ListState<T> = {
       ...answer,
       ...total,
