@@ -3,11 +3,13 @@ import { WorkOrderTrigger } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { askForCoupons } from '../coupons.ts';
 import { sourceRows } from '../data/applications.ts';
+import { approvalPlans } from '../data/approvalPlans.ts';
 import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { orderNews, tell } from '../data/news.ts';
 import { newState } from '../data/orders.ts';
 import type { Person } from '../data/people.ts';
 import { inDays, now } from '../data/times.ts';
+import { visitForms } from '../data/visits.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
 import { asked, entered, requireFixed } from '../lists.ts';
 import { handOver, issue, requireInStock } from '../warehouse.ts';
@@ -144,7 +146,10 @@ function execSql({ body, user }: Call): object[] {
 
 /** "WXSQ202612230001": each number is given out once. */
 function drawNumber({ body, data, user }: Call): string {
-  if (!findPlanByID(body.FlowID) || !body.FormData) throw new Refusal('流程不存在');
+  const isKnown = [...flowPlans, ...approvalPlans, ...visitForms].some(
+    ({ id }) => id === Number(body.FlowID),
+  );
+  if (!isKnown || !body.FormData) throw new Refusal('流程不存在');
   requireFixed(body, { TaskCurUserID: user.ID });
   const key = body.FlowNumberCode + now().slice(0, 10).replaceAll('-', '');
   const count = (data.serialNumbers.get(key) ?? 0) + 1;
