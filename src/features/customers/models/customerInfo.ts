@@ -157,3 +157,24 @@ export const infoModels = Object.fromEntries(
 ) as Record<InfoNamespace, ReturnType<typeof infoModel>>;
 
 export const listKeyOf = (namespace: InfoNamespace): string => sources[namespace].key;
+
+interface PickedRecord {
+  list?: readonly CustomerRecord[];
+  /** The model that shows the record. */
+  map: InfoNamespace;
+  id: Id;
+  /** What its files are bound to. */
+  filedata?: Query;
+  callback?: (record?: CustomerRecord) => void;
+}
+
+/** Shows a record of a list that somebody holds already, and its files. No page needs it yet. */
+export const commonData = defineModel(Name.commonData)({
+  initPagedetail: ({ list = [], map, id, filedata, callback }: PickedRecord, { put }) => {
+    if (!list.length) return;
+    const currentData = list.find(({ ID }) => Number(ID) === Number(id));
+    void put({ type: `${map}/input`, data: { currentData, files: undefined } });
+    if (filedata) void put(infoModels[map].getFiles(filedata));
+    callback?.(currentData);
+  },
+});
