@@ -120,3 +120,26 @@ test('another customer or park empties what belongs to the former one', async ()
   expect(await app.button('保存').isDisabled()).toBe(true);
   expect(app.backend.received('POST Visit/Index')).toHaveLength(1);
 });
+
+test('a visit belongs to the plan that is ticked, else to the one that it was opened for', async () => {
+  const register = async (plan: number) => {
+    await app.open(`/customers/customers/interviewRegister/${plan}/501/A%26B`);
+    await shown(customer);
+    await shown('总经理');
+    const ticked = await app.top().getByRole('radio', { checked: true }).count();
+    await app.button('下一步').tap();
+    await expect.poll(title).toBe('走访登记单');
+    return { ticked, facts: new URLSearchParams(app.route().split('?')[1]) };
+  };
+  const own = await register(25_004);
+  expect(own.ticked).toBe(1);
+  expect(Object.fromEntries(own.facts)).toMatchObject({
+    CustomerName: customer,
+    VisitPlanText: expect.stringMatching(/^\d{4}-\d\d-\d\d总经理$/),
+    VisitPlanID: '25004',
+    Operator: '顾晨',
+  });
+  const others = await register(25_001);
+  expect(others.ticked).toBe(0);
+  expect(Object.fromEntries(others.facts)).toMatchObject({ VisitPlanText: '', VisitPlanID: '25001' });
+});

@@ -1,6 +1,6 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import { type VisitPlan, VisitPlanStatus } from '../../../src/api/visits/records.ts';
-import { parseDate } from '../../../src/framework/utils/dates.ts';
+import { formatDateTime, parseDate } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { valueOf } from '../data/flows.ts';
 import type { Person } from '../data/people.ts';
@@ -68,7 +68,8 @@ function add({ body, data, user }: Call): VisitPlan {
   if (parseDate(PlanDate).getDay() !== DayNumber) throw new Refusal('走访日期不正确');
   const { Position } = person;
   const plan: StoredVisitPlan = {
-    ...{ ID: newID(data.visitPlans), maker: user, CustomerID, CustomerName, ParkID, ParkName, PlanDate },
+    ...{ ID: newID(data.visitPlans), maker: user, CustomerID, CustomerName, ParkID, ParkName },
+    PlanDate: formatDateTime(PlanDate),
     Status: WillVisit,
     Contact: { ID, ContactName, Text, Position },
   };

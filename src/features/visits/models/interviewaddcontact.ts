@@ -30,7 +30,6 @@ export interface InterviewAddContactState extends Partial<PersonalContact> {
 
 /** Somebody at a customer whom the firm doesn't know yet. */
 export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNamespace.interviewaddcontact)({
-  /** Begins with the park of the plan: whoever has none is never offered for one. */
   getCustomerDetail: load(['parks'], async ({ data: id }: { data: Id }, { select }) => {
     const { Settleds } = await enterpriseCustomerService.get(id);
     const parks = parkOptions(Settleds);
@@ -39,7 +38,7 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
     return { parks, selectedPark };
   }),
 
-  addContact: async (_: {}, { call, getState, put }) => {
+  addContact: async (_: {}, { call, getState, put, select }) => {
     const state = getState();
     const {
       BindTableID,
@@ -47,8 +46,9 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
       FullName,
       Mobile,
       Position,
-      selectedPark,
       chosenTags = [],
+      // Whoever has no park is never offered for a plan.
+      selectedPark = select(interviewadd.state).get('selectedPark'),
     } = state.toObject() as InterviewAddContactState;
     const tags = state.get(contactTags)?.filter(({ value }) => chosenTags.includes(value)) ?? [];
     const body = {

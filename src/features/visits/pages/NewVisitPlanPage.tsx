@@ -95,7 +95,11 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
   private choosePark = ({ value, label }: Partial<FieldOption>): void => {
     if (value === this.getState('selectedPark')?.value) return;
     const selectedPark = value && ({ value, label } as ParkOption);
-    this.inputData({ selectedPark, selectedContact: undefined });
+    const chosen = this.getState('selectedContact')?.value;
+    const selectedContact = contactOptions(this.getState('personals'), value).find(
+      contact => contact.value === chosen,
+    );
+    this.inputData({ selectedPark, selectedContact });
     this.loadPlans();
   };
 
@@ -146,6 +150,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
         ? {
             type: 'select',
             ...contact,
+            dataAttr: 'personals',
             dataSource: contactOptions(this.getState('personals'), selectedPark?.value),
             value: selectedContact?.value,
             label: selectedContact?.label,
