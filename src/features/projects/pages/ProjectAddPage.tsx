@@ -43,10 +43,13 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
       codes: [importances, sources, businessTypes, chances, helpKinds, 'MERCHANTS/genzfs', industries].join(),
       callback: tags => this.begin(tags),
     });
-    const callback = () => this.proposeManager();
+    const callback = () => {
+      this.begin();
+      this.proposeManager();
+    };
     if (this.projectID) void this.dispatch(projectadd.projectDetail(this.projectID, { callback }));
     else if (this.clueID) void this.dispatch(projectadd.getClueDetail(this.clueID, { callback }));
-    void this.dispatch(projectadd.getPrincipals([], { callback }));
+    void this.dispatch(projectadd.getPrincipals([], { callback: () => this.proposeManager() }));
     const scanned = this.getState('scanned');
     if (scanned) {
       const { FullName, Mobile, Email, Position, CompanyName } = scanned;
@@ -55,11 +58,11 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     }
   }
 
-  /** What a project or a clue says goes first, also when it comes last. */
-  private begin(tags: Record<string, FieldOption[]>): void {
+  /** What a clue says goes first, also when it comes last. A project is left as it is. */
+  private begin(tags?: Record<string, FieldOption[]>): void {
     if (this.projectID) return;
     for (const [tagClass, value, label] of firstTags) {
-      const [first] = tags[tagClass];
+      const [first] = tags?.[tagClass] ?? (this.stateAt(tagClass) as FieldOption[] | undefined) ?? [];
       if (first && !this.valueAt(value)) this.inputData({ [value]: first.value, [label]: first.label });
     }
   }

@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { RentalProjectStatus } from '../src/api/projects/records';
+import { type App, openApp, type Phone } from './app';
+import { field, popup, says, tap } from './hands';
+import { installShell } from './shell';
+
+let app: App;
+beforeEach(async () => {
+  app = await openApp({ gallery: true });
+});
+afterEach(() => app.close());
+
+/** Somebody of the leasing staff, with a phone of his own. */
+async function staff(name: string): Promise<Phone> {
+  const phone = await app.newPhone();
+  await installShell(phone.page, { kind: 'ios' });
+  const open = async (route: string) => {
+    await phone.open('/');
+    const address = new URL(phone.page.url());
+    address.search = `?as=${name}`;
+    address.hash = `/service${route}`;
+    await phone.page.goto(String(address));
+  };
+  return { ...phone, open };
+}
+
+const isAt = (phone: Phone, title: string) =>
+  phone.top().getByRole('heading', { name: title, exact: true }).waitFor();
+
+/** Takes what a wheel or a calendar stands at. */
+async function takeFirst(phone: Phone, label: string): Promise<void> {
+  await field(phone, label).click();
+  await popup(phone).getByRole('button', { name: '确定' }).click();
+  await popup(phone).waitFor({ state: 'detached' });
+}
+
+/** Holds the button until it listens, and a moment longer. */
+async function speak({ page, top }: Phone): Promise<void> {
+  const box = (await top().locator('.hold').boundingBox())!;
+  await page.mouse.move(box.x + 60, box.y + 20);
+  await page.mouse.down();
+  await page.getByText('正在说话').waitFor();
+  await page.mouse.up();
+}
+
+async function openShortcut(phone: Phone, name: string): Promise<void> {
+  await phone.open('/shortcuts');
+  await phone.page.locator('.apply-box').click();
+  await popup(phone).getByText(name).click();
+}
+
+async function openMenu(phone: Phone, entry: string): Promise<void> {
+  await phone.top().getByLabel('更多').click();
+  await tap(phone, entry);
+}
+
+const company = '云栖商务服务有限公司';
+
+test('a business card becomes a clue, a project, an intention, and a line in the weekly report', async () => {
+  const clerk = await staff('zouminghui');
+  const head = await staff('guchen');
+
+  // Somebody was met at a fair.
+  await openShortcut(clerk, '扫名片');
+  await isAt(clerk, '名片识别结果');
+  await expect.poll(() => field(clerk, '姓名').locator('input').inputValue()).toBe('沈佳怡');
+  await tap(clerk, '重要');
+  await clerk.button('保存').click();
+  await isAt(clerk, '添加结果');
+  await tap(clerk, '创建线索');
+  await isAt(clerk, '新增线索');
+  await takeFirst(clerk, '所属园区');
+  await clerk.button('保存').click();
+  await says(clerk, '线索提交成功');
+
+  // What was said about the clue stands there as text; a project is made of it.
+  await clerk.open('/clues?ismyclue=true');
+  await tap(clerk, '沈佳怡');
+  await isAt(clerk, '线索详情');
+  await speak(clerk);
+  await clerk.top().getByText('客户希望下周三下午再来看一次房。').waitFor();
+  await openMenu(clerk, '项目立项');
+  await clerk.button('确定').click();
+  await isAt(clerk, '项目立项');
+  await tap(clerk, '办公租赁');
+  await clerk.top().getByPlaceholder('请输入空间需求(㎡)').fill('320');
+  await takeFirst(clerk, '首访日期');
+  await takeFirst(clerk, '成交概率');
+  await clerk.button('保存').click();
+  await says(clerk, '转换成功');
+
+  // Before the head of the department has passed it, no rooms can be had for it.
+  await clerk.open('/project?ismyproject=true');
+  await tap(clerk, company);
+  await isAt(clerk, '项目详情');
+  await clerk.top().getByLabel('更多').click();
+  await clerk.top().getByText('转为搁置').waitFor();
+  expect(await clerk.top().getByText('转为意向').count()).toBe(0);
+  await head.open('/project');
+  await tap(head, '我的待办');
+  await head.button('待审核').click();
+  await tap(head, company);
+  await head.button('审核通过').click();
+  await says(head, '项目审核成功');
+
+  await clerk.open('/project?ismyproject=true');
+  await tap(clerk, company);
+  await isAt(clerk, '项目详情');
+  await openMenu(clerk, '转为意向');
+  await clerk.button('901 可租').click();
+  await clerk.button('902 可租').click();
+  await clerk.button('下一步').click();
+  await isAt(clerk, '选择意向房源');
+  await takeFirst(clerk, '预订开始日期');
+  await takeFirst(clerk, '预订结束日期');
+  await clerk.top().getByPlaceholder('请输入预订备注').fill('春节前签约');
+  await clerk.button('提 交').click();
+  await clerk.button('确定').click();
+  await says(clerk, '操作成功！');
+  await isAt(clerk, '项目详情');
+  await clerk.top().getByText('[ 意向 ]').waitFor();
+
+  // A follow-up leaves the project where it stands.
+  await clerk.top().getByLabel('键盘').click();
+  await tap(clerk, '请输入跟踪记录');
+  await isAt(clerk, '跟踪记录');
+  await clerk.top().getByPlaceholder('请输入过程纪要').fill('合同初稿已发法务');
+  await clerk.button('保存').click();
+  await says(clerk, '操作成功');
+  const project = app.backend.data.rentalProjects.find(({ ProjectName }) => ProjectName === company);
+  expect(project?.Status).toBe(RentalProjectStatus.Being);
+
+  await openShortcut(clerk, '写周报');
+  await isAt(clerk, '周报登记');
+  await tap(clerk, '本周跟踪记录');
+  await clerk.top().getByText('项目状态由【在谈】转化为【意向】').waitFor();
+  await tap(clerk, '内容登记');
+  await field(clerk, '本周工作总结').locator('textarea').fill('云栖商务确认两间');
+  await field(clerk, '下周工作计划').locator('textarea').fill('推动签约');
+  await clerk.button('提交').click();
+  await clerk.button('确定').click();
+  await says(clerk, '周报提交成功');
+  await clerk.open('/reports');
+  await clerk.top().locator('.row', { hasText: '本周' }).getByText('已提交').waitFor();
+});
