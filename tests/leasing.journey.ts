@@ -100,7 +100,8 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(head, '我的待办');
   await head.button('待审核').click();
   await tap(head, company);
-  await head.button('审核通过').click();
+  await isAt(head, '项目详情');
+  await head.top().getByRole('button', { name: '审核通过' }).click();
   await says(head, '项目审核成功');
 
   await clerk.open('/project?ismyproject=true');

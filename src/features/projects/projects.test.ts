@@ -1,0 +1,50 @@
+import { expect, test, vi } from 'vitest';
+import { ProjectAuditStatus, type RentalProject, RentalProjectStatus } from '@/api/projects/records';
+import { rentalProjectService } from '@/api/projects/services';
+import { store } from '@/framework/application';
+import { currentPeriod } from './currentPeriod';
+import { businessTypes, projectadd } from './models/projectadd';
+
+const project: RentalProject = {
+  ID: 7,
+  ProjectName: '云杉研发中心',
+  Status: RentalProjectStatus.Being,
+  AuditStatus: ProjectAuditStatus.Back,
+  TrackMethod: '电话',
+  EntryModel: '商铺租赁',
+  EntryModelValue: '2',
+};
+
+test('a project that is changed keeps what the form does not show, and goes to the audit again', async () => {
+  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject: project });
+  const put = vi.spyOn(rentalProjectService, 'putProjectDetail').mockResolvedValue(true);
+  await store.dispatch(projectadd.projectDetail(7));
+  const options = [
+    { label: '办公租赁', value: '1' },
+    { label: '商铺租赁', value: '2' },
+  ];
+  const chosen = { EntryModelValue: ['2', '1'], EntryModel: ['商铺租赁', '办公租赁'] };
+  await store.dispatch(projectadd.input({ [businessTypes]: options, ...chosen } as object));
+  await store.dispatch(projectadd.projectAdd({ projectID: 7 }));
+  expect(put.mock.calls[0][0].RentalProject).toMatchObject({
+    Status: RentalProjectStatus.Being,
+    AuditStatus: ProjectAuditStatus.Wait,
+    TrackMethod: '电话',
+    // Values in the order of choosing, names in that of the list.
+    EntryModelValue: '2,1',
+    EntryModel: '办公租赁,商铺租赁',
+  });
+});
+
+test.each([
+  [
+    'a Sunday belongs to the week before it',
+    '1',
+    '2026-12-27',
+    'defaultDate=2026-12-21&defaultWeekNumber=51',
+  ],
+  ['the Monday may lie in the old year', '1', '2026-01-01', 'defaultDate=2025-12-29&defaultWeekNumber=52'],
+  ['a month is that of today', '3', '2026-07-01', 'defaultDate=2026-07-01&defaultWeekNumber=26'],
+])('the shortcut opens the report of today: %s', (_, type, today, query) => {
+  expect(currentPeriod(type, new Date(`${today}T09:00`))).toBe(query);
+});
