@@ -69,7 +69,10 @@ const visitorsIn = ({ backend }: App) => {
 test('a member of staff invites visitors, each with pictures of his own, and finds them among the records', async () => {
   const { page, backend } = app;
   await app.open('/home/applyVisit');
+  backend.disturb('FaceCheck', { drop: true });
   await enterVisitor(app, '许静怡', '13800138062');
+  // The face that could not be checked was checked again before she was saved.
+  expect(backend.received('FaceCheck')).toHaveLength(2);
   await enterVisitor(app, '赵立新', '13800138075');
   await swipeTo(app, '许静怡', '删除');
   await app.page.getByText('许静怡').waitFor({ state: 'detached' });

@@ -49,9 +49,9 @@ export function withCheck(
 }
 
 /** Whether a request was saved with all that was sent. */
-export const holdsForm = (saved: FlowForm, sent: FlowForm): boolean =>
+export const holdsForm = (saved: Partial<FlowForm>, sent: FlowForm): boolean =>
   sent.Controls.every(({ ControlCode, Value }) =>
-    saved.Controls.some(
+    saved.Controls?.some(
       control => control.ControlCode === ControlCode && String(control.Value ?? '') === String(Value ?? ''),
     ),
   );

@@ -1,4 +1,4 @@
-import type { FlowForm, State, StateTransitPayload, TransitAnswer } from '@/api/flowstate/records';
+import type { State, StateTransitPayload, TransitAnswer } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import type { RepairFeeItem } from '@/api/workorder/records';
 import { repairFeeConfigService } from '@/api/workorder/services';
@@ -45,6 +45,6 @@ export const repairRegister = defineModel<RepairRegisterState>('repairRegister',
   /** After a lost answer: the request stays where it is, but has the form that was sent. */
   find: async ({ data }: { data: RegisterWay }, { call }): Promise<TransitAnswer | undefined> => {
     const { State } = await call(stateFlowProcessService.getState, { StateID: data.StateID });
-    return holdsForm(savedForm(State) as FlowForm, JSON.parse(data.FormData)) ? { State } : undefined;
+    return holdsForm(savedForm(State), JSON.parse(data.FormData)) ? { State } : undefined;
   },
 });

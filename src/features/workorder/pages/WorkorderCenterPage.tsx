@@ -182,7 +182,7 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
     return (
       <Tap key={ID} className="summary" onClick={() => this.goTo(`workorderDetail/${ID}?hideBtn=${hideBtn}`)}>
         <p className="title">
-          <span className="ellipsis">
+          <span className="two-lines">
             [{CatalogueName}] {Subject}
           </span>
           <span className={`state-style ${orderStatusClass(FlowStateStatus)}`}>{FlowStateStatus}</span>
