@@ -3,7 +3,7 @@ import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { SentCode } from './controllers/account.ts';
 import type { Upload } from './controllers/files.ts';
-import { controllers, isLenient } from './controllers/index.ts';
+import { controllers } from './controllers/index.ts';
 import { type SampleData, sampleData } from './data/index.ts';
 import type { Person } from './data/people.ts';
 import { toJson } from './json.ts';
@@ -213,7 +213,7 @@ export class Backend {
         return token.user;
       },
     });
-    if (unread.size && !isLenient(`${area}/${controller}`)) {
+    if (unread.size) {
       const mistake = `${method} ${area}/${controller}/${action} 不认识：${[...unread].join('、')}`;
       this.mistakes.add(mistake);
       console.error(mistake);

@@ -39,14 +39,10 @@ function requireRegistered(state: FlowState, { data }: Call): void {
     throw new Refusal('维保结果还未确认，不能确认完成');
 }
 
-/** Whom an order concerns learns that it has moved on; whoever has moved it knows. */
+/** Whom an order concerns learns that it has moved on. */
 export function tellAbout(state: FlowState, { data }: Pick<Call, 'data'>, by?: Person): void {
   const order = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID);
-  const news = order ? orderNews(order, state, data.people) : [];
-  tell(
-    data.messages,
-    news.map(entry => ({ ...entry, to: entry.to.filter(id => id !== by?.ID) })),
-  );
+  if (order) tell(data.messages, orderNews(order, state, data.people, by?.ID));
 }
 
 const tenantDelay = 3000;

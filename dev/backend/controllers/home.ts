@@ -1,4 +1,4 @@
-import type { ProcessCount, ProcessItem } from '../../../src/api/home/records.ts';
+import type { NoticeReading, ProcessCount, ProcessItem } from '../../../src/api/home/records.ts';
 import {
   type Order,
   OrderOverStatus,
@@ -156,10 +156,11 @@ const processCenter: Controllers[string] = {
 
 // ---- Messages ----
 
-const ownMessages = ({ data, user }: Call): Message[] =>
-  data.messages.filter(({ ownerID }) => ownerID === user.ID);
-
-const covers = (types: string, kind: number) => !types || (Number(types) & kind) > 0;
+/** Those of the kinds that are asked for. */
+function ownMessages({ data, query, user }: Call): Message[] {
+  const types = Number(asked(query, 'NotificationType'));
+  return data.messages.filter(({ ownerID, kind }) => ownerID === user.ID && (!types || (types & kind) > 0));
+}
 
 function findMessage(call: Call): Message {
   const id = Number(call.id || asked(call.query, 'deliveryID'));
@@ -181,10 +182,7 @@ const messages: Controllers[string] = {
     requireFixed(query, { Mailbox: 2 });
     const isRead = asked(query, 'IsRead');
     const rows = ownMessages(call)
-      .filter(
-        ({ Delivery, kind }) =>
-          covers(asked(query, 'NotificationType'), kind) && (!isRead || String(Delivery.IsRead) === isRead),
-      )
+      .filter(({ Delivery }) => !isRead || String(Delivery.IsRead) === isRead)
       .map(({ Message, Delivery }) => ({ Message, Delivery }));
     return paged(rows, query);
   },
@@ -195,9 +193,7 @@ const messages: Controllers[string] = {
   'POST ReadAll': call => {
     // Empty for messages of every scene, which is all that the client asks for.
     requireFixed(call.query, { sceneID: '' });
-    for (const { Delivery, kind } of ownMessages(call)) {
-      if (covers(asked(call.query, 'notificationType'), kind)) Delivery.IsRead = true;
-    }
+    for (const { Delivery } of ownMessages(call)) Delivery.IsRead = true;
     return true;
   },
   'DELETE Delete': deleteMessage,
@@ -234,8 +230,10 @@ const notices: Controllers[string] = {
     requireRow(data.notices, id || asked(query, 'ID'), '通告不存在或已撤下'),
 };
 
-const readersOf = ({ data, query }: Call) =>
-  data.noticeReadings.filter(({ BindTableID }) => String(BindTableID) === asked(query, 'ArticleID'));
+function readersOf({ data, query }: Call): NoticeReading[] {
+  const id = asked(query, 'ArticleID');
+  return data.noticeReadings.filter(({ BindTableID }) => String(BindTableID) === id);
+}
 
 /** The messages of one kind, which count as read once they are listed. */
 function listMessages(call: Call) {
@@ -247,11 +245,7 @@ function listMessages(call: Call) {
   // Each folder has its place, which changes nothing about what lies in it.
   asked(query, 'Index');
   const rows = ownMessages(call).filter(
-    ({ Message, kind }) =>
-      isInbox &&
-      covers(asked(query, 'NotificationType'), kind) &&
-      Message.Subject.includes(key) &&
-      (!scene || scene.SceneCode === 'WORKORDER'),
+    ({ Message }) => isInbox && Message.Subject.includes(key) && (!scene || scene.SceneCode === 'WORKORDER'),
   );
   for (const { Delivery } of rows) Delivery.IsRead = true;
   return paged(rows, query);

@@ -70,10 +70,3 @@ for (const feature of [...forStaff, ...forAll]) {
     }
   }
 }
-
-/** These still take fields and parameters that they don't know. */
-const lenient = [
-  ...[account, apps, attendance, common, contacts, control, documents, files, flowstate, gallery, home],
-  ...[library, my, openWork, scheduling, shared, stock, video, visitors, workorder],
-].flatMap(Object.keys);
-export const isLenient = (path: string): boolean => lenient.includes(path);

@@ -262,7 +262,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
 
   [0, 1, -1, 0, 1].forEach((AuditStatus, index) => {
     const { CustomerName, Contact, Mobile } = tenants()[index + 4];
-    add<PermanentApplication>(czsq, '孟雪', 10 + index * 40, AuditStatus === 0 ? head : undefined, {
+    add<PermanentApplication>(czsq, '孟雪', 3 + index * 40, AuditStatus === 0 ? head : undefined, {
       Name: Contact,
       Mobile,
       Sex: index % 2,

@@ -119,13 +119,19 @@ const requisitionSubjects: Record<string, { by?: Subject; submitter?: Subject[] 
   已完成: { submitter: [['物品领用已登记', applyEdit]] },
 };
 
-/** An order concerns whoever has reported it, does it, or has the next step. */
-export function orderNews({ ID, OrderNo }: OrderData, state: FlowState, people: Person[]): News[] {
+/** An order concerns whoever has reported it, does it, or has the next step. Whoever has moved it knows. */
+export function orderNews(
+  { ID, OrderNo }: OrderData,
+  state: FlowState,
+  people: Person[],
+  mover?: number,
+): News[] {
   const { name } = nodeOf(state);
   const handlers = people.filter(person => isHandler(state, person)).map(person => person.ID);
   if (name === '暂存') return [];
   if (state.plan.code !== 'wuply') {
-    const to = [...new Set([state.submitter?.ID, state.principal?.ID, ...handlers])];
+    const concerned = new Set([state.submitter?.ID, state.principal?.ID, ...handlers]);
+    const to = [...concerned].filter(id => id !== mover);
     const subject = `工单${OrderNo}有新的进度`;
     return [{ to, subject, page: ':ticket_gdgl/', id: ID, table: 'TQWorkOrder' }];
   }
@@ -154,7 +160,7 @@ export function tell(messages: Message[], news: News[], SendTime = now()): void 
           ExternalUrl: `https://web.invalid/#/${page}?ID=${id}#detail`,
           BindTableName,
         },
-        Delivery: { ID: 970_001 + messages.length, IsRead: SendTime < inHours(-30) },
+        Delivery: { ID: 970_001 + messages.length, IsRead: SendTime < inHours(-4.5) },
       });
     }
   }
@@ -169,7 +175,8 @@ export function news(people: Person[], { orders, states }: Work, documents: Docu
   const messages: Message[] = [];
   for (const order of orders) {
     const state = states.get(order.FlowStateID)!;
-    tell(messages, orderNews(order, state, people), state.logs.at(-1)?.InputTime);
+    const { userID, InputTime } = state.logs.at(-1) ?? {};
+    tell(messages, orderNews(order, state, people, userID), InputTime);
   }
   for (const document of documents) tell(messages, documentNews(document), document.record.InputTime);
   const guards = people.filter(({ GroupCodes }) =>
