@@ -40,6 +40,20 @@ test('a door opens with the tap, and closes again with the reason when it does n
   await expect.poll(() => page.locator('.switches .row').count()).toBe(3);
 });
 
+test('lights go on, and off again', async () => {
+  const { page, backend } = app;
+  await app.open('/home/lightControl');
+  const row = page.locator('.row', { hasText: '园区主干道路灯' });
+  const loop = backend.data.loops.find(({ LoopName }) => LoopName === '园区主干道路灯')!;
+  const before = loop.Status;
+  for (const status of [before ? 0 : 1, before]) {
+    await row.getByRole('switch').click();
+    await expect.poll(app.message).toBe(status ? '回路已打开' : '回路已关闭');
+    expect(loop.Status).toBe(status);
+    await page.getByRole('status').waitFor({ state: 'detached' });
+  }
+});
+
 test('only those whose menu has it switch anything', async () => {
   const phone = await app.newPhone();
   await phone.open('/login');

@@ -35,6 +35,12 @@ export async function choose(phone: Phone, label: string, option: string): Promi
   await popup(phone).waitFor({ state: 'detached' });
 }
 
+/** Takes what lies behind a row, as if it had been swiped aside. */
+export const swipeTo = async (phone: Phone, name: string, action: string): Promise<void> => {
+  const row = phone.top().locator('.adm-swipe-action').filter({ hasText: name });
+  await row.getByRole('button', { name: action, includeHidden: true }).dispatchEvent('click');
+};
+
 /** Turns the wheel that has opened. */
 export async function turnWheel(phone: Phone, option: string): Promise<void> {
   await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });

@@ -86,6 +86,8 @@ test('a worker without an account looks after the equipment of a maintenance, on
   // As long as nobody knows whether the result is confirmed, nothing can be registered or changed.
   backend.disturb('GetRecordEquipmentsResult', { status: 400, body: { errmsg: '系统维护中' } });
   await app.open(`/workorderH5/workorderDetail/${ID}`);
+  await app.button('再试一次').waitFor();
+  expect(await buttons(app)).toEqual([]);
   await app.button('再试一次').click();
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n未登记']);
   expect(await app.button('确认完成').isDisabled()).toBe(true);
@@ -112,10 +114,18 @@ test('a worker without an account looks after the equipment of a maintenance, on
   await app.button('确定').click();
   await says(app, '确认成功');
   await expect.poll(() => buttons(app)).toEqual([]);
+  // What proves the work stays, for the worker and for the office.
+  const leader = await person(app, 'chenzhiyuan');
+  await leader.open(`/workorderCenter/workorderMy/workorderDetail/${ID}`);
+  for (const phone of [app, leader]) {
+    await phone.top().locator('.photo').first().waitFor();
+    await expect.poll(() => phone.top().getByLabel(/^删除/).count()).toBe(0);
+  }
   await app.page.getByText('2号冷却塔').click();
   await app.top().getByText('填料').waitFor();
   await expect.poll(app.route).toContain('/wbDetail/');
-  expect(backend.data.files.filter(({ BindTableName }) => BindTableName === 'TQWorkOrder')).toHaveLength(1);
+  const sitePhotos = backend.data.files.filter(({ BindTableName }) => BindTableName === 'TQWorkOrder');
+  expect(sitePhotos.map(({ CustomType }) => CustomType)).toEqual([1]);
 });
 
 test('the points of a patrol are registered by their addresses, and the patrol ends with the last of them', async () => {

@@ -11,8 +11,8 @@ const users = 'GET OA/UserAuth/GetAll';
 const row = (title: string) => app.page.locator('.container-page .adm-list-item', { hasText: title });
 const valueOf = (title: string) => row(title).locator('.util-value').innerText();
 const person = (name: string) => app.page.locator('.popup .choice', { hasText: name });
-const people = () => app.page.locator('.popup .choice .ellipsis').allInnerTexts();
-const ticked = () => app.page.locator('.popup .choice:has(:checked) .ellipsis').allInnerTexts();
+const people = () => app.page.locator('.popup .choice .two-lines').allInnerTexts();
+const ticked = () => app.page.locator('.popup .choice:has(:checked) .two-lines').allInnerTexts();
 const search = (text: string) => app.page.getByPlaceholder('搜索').fill(text);
 
 async function open(title: string): Promise<void> {
@@ -129,7 +129,7 @@ test('colleagues are found from A to Z, and a hidden number is given away by not
   const rows = app.top().locator('.row strong, .adm-list-header');
   await expect
     .poll(async () => (await rows.allInnerTexts()).slice(0, 4))
-    .toEqual(['C', '陈志远', 'D', '丁建国']);
+    .toEqual(['C', '陈志远', '程思远', 'D']);
   await app.page.getByPlaceholder('搜索姓名关键字').fill('沈 嘉');
   await expect.poll(() => rows.allInnerTexts()).toEqual(['S', '沈嘉宁']);
   await app.top().getByText('沈嘉宁').tap();

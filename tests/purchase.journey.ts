@@ -1,7 +1,19 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { backToStart, field, list, openToDo, person, photo, popup, says, tap, turnTo } from './hands';
+import {
+  backToStart,
+  field,
+  list,
+  openToDo,
+  person,
+  photo,
+  popup,
+  says,
+  swipeTo,
+  tap,
+  turnTo,
+} from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -51,6 +63,8 @@ test('goods are bought, passed by two, taken in, and some of them go back', asyn
   await buyer.open('/home/purchase');
   await addLine(buyer, 'LED筒灯', '19.9', '3');
   await addLine(buyer, '球阀', '0.1', '2');
+  await addLine(buyer, '生料带', '2', '5');
+  await swipeTo(buyer, '生料带', '删除');
   await buyer.top().getByText('采购总金额：59.9 元').waitFor();
   await buyer.page.getByPlaceholder('自动生成').fill('展厅照明采购申请');
   await buyer.page.locator('input[type=file]').first().setInputFiles(photo);

@@ -47,6 +47,12 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
     /^\d{4}年.*工程备件仓物资领用申请$/,
   );
 
+  // It is for another department.
+  await field(worker, '申请部门').click();
+  await popup(worker).getByText('保洁部').click();
+  await popup(worker).getByText('确定').click();
+  await popup(worker).waitFor({ state: 'detached' });
+
   // He keeps it for later, with a photo.
   await worker.page.getByPlaceholder('请输入申请原因').fill('B座卫生间漏水');
   await worker.page.locator('input[type=file]').first().setInputFiles(photo);
@@ -61,6 +67,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await worker.button('编辑').click();
   await worker.top().getByText(photo.name).waitFor();
   expect(await worker.page.getByPlaceholder('请输入申请原因').last().inputValue()).toBe('B座卫生间漏水');
+  expect(await field(worker, '申请部门').innerText()).toContain('保洁部');
   const taken = worker.top().locator('.goods').filter({ hasText: '生料带' });
   await taken.locator('.more').click();
   await answer(worker, '提交');

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp, type Phone, signIn } from './app';
-import { field, person, popup, says, tap } from './hands';
+import { field, person, popup, says, swipeTo, tap } from './hands';
 
 let app: App;
 beforeAll(async () => {
@@ -53,11 +53,6 @@ async function chooseBuilding(phone: Phone): Promise<void> {
   await phone.button('确定').click();
   await popup(phone).waitFor({ state: 'detached' });
 }
-
-const swipeTo = async (phone: Phone, name: string, action: string) => {
-  const row = phone.top().locator('.adm-swipe-action').filter({ hasText: name });
-  await row.getByRole('button', { name: action, includeHidden: true }).dispatchEvent('click');
-};
 
 const visitorsIn = ({ backend }: App) => {
   const { State } = backend.received('POST WorkOrder/Index/Post').at(-1)!.body;
@@ -125,6 +120,7 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
 
   const { stateID, visitors, Controls } = visitorsIn(app);
   expect(visitors.map(({ customType }: any) => customType)).toEqual([1, 2, 3]);
+  expect(Controls.find(({ ControlName }: any) => ControlName === '车牌号码').Value).toBe('浙A8K26T');
   expect(Controls.filter(({ ControlCode }: any) => ControlCode.startsWith('table1_'))).toHaveLength(12);
   expect(backend.received('SyncVisitorAuth').map(({ query }) => query.get('FlowStateID'))).toEqual([
     String(stateID),

@@ -63,12 +63,14 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
 
   // 吴海峰 accepts it, and registers what it costs.
   await worker.page.locator('.tabbar-item', { hasText: '工单' }).click();
-  await worker.page.locator('.menu .adm-badge').waitFor();
+  const badge = worker.page.locator('.menu .adm-badge').first();
+  const toAccept = Number(await badge.innerText());
   await tap(worker, '我受理的');
   await list(worker).getByText(order.OrderNo).click();
   await worker.button('接单').click();
   await worker.button('确认').click();
   await says(worker, '接单成功');
+  await expect.poll(async () => Number(await badge.textContent())).toBe(toAccept - 1);
   const body = worker.top().locator('main');
   await body.evaluate(element => element.scrollTo(0, element.scrollHeight));
   await worker.button('检查情况登记').click();

@@ -56,7 +56,7 @@ describe('defaults', () => {
       park: '',
       alone: undefined,
     });
-    expect(form.control('alone')?.HidValue).toBe('7');
+    expect([form.control('phone')?.HidValue, form.control('alone')?.HidValue]).toEqual(['7', '7']);
     const project = open(projectFill);
     expect([project.control('text')?.Value, project.control('alone')?.HidValue]).toEqual([
       undefined,

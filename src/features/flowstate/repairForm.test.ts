@@ -1,11 +1,15 @@
-import { expect, test } from 'vitest';
-import type { StateRecord } from '@/api/flowstate/records';
+import { expect, test, vi } from 'vitest';
+import type { FlowRoute, StateRecord } from '@/api/flowstate/records';
 import { enter } from '@/forms/change';
 import { smallForm } from '../../../tests/smallForm';
 import { fillAddress, tenantChosen } from './repairForm';
+import { transitPayload } from './transitPayload';
 
 const tenant = 'TQWorkOrder_CustomerName';
 const address = 'e760afc8-0887-4735-bc1a-10b633f786dc';
+const reportTime = 'f3e68cca-66f3-4f02-8a1d-05fdb858bd66';
+
+const isRepair = ({ Flow }: StateRecord) => void (Flow.FlowCode = 'WorkOrder_weixiu');
 
 test.each([
   ['the same one', 31, '云栖生物', ['云栖生物', '31', '2幢301']],
@@ -24,8 +28,15 @@ test.each([
   ['nobody, at an address of its own', undefined, '2幢301', '2幢301'],
 ])('the company’s address is for a repair for %s', (_, HidValue, typed, expected) => {
   localStorage.setItem('CompanyID', '31');
-  const change = ({ Flow }: StateRecord) => void (Flow.FlowCode = 'WorkOrder_weixiu');
-  const form = smallForm({ [tenant]: { HidValue }, [address]: { Value: typed } }, { change });
+  const form = smallForm({ [tenant]: { HidValue }, [address]: { Value: typed } }, { change: isRepair });
   fillAddress(form, 'A座1206室');
   expect(form.control(address)!.Value).toBe(expected);
+});
+
+test('a repair counts from the moment when it is sent, however long its form was open', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-24T09:30:05') });
+  const { record } = smallForm({ [reportTime]: { Value: '2026-12-24 08:00' } }, { change: isRepair });
+  const { FormData } = transitPayload(record as StateRecord, {} as FlowRoute, record.Flow.Form);
+  expect(JSON.parse(FormData).Controls[0].Value).toBe('2026-12-24 09:30:05');
+  vi.useRealTimers();
 });
