@@ -102,6 +102,19 @@ test('only who entered a person shares it; its numbers show from then on', async
   expect(await app.top().getByRole('button', { name: '保存' }).count()).toBe(0);
 });
 
+test('a person leads to the record that he belongs to', async () => {
+  for (const [id, owner, title] of [
+    [3001, '澄明数据科技有限公司', '客户详情'],
+    [3014, '远禾供应链租赁合同', '合同详情'],
+    [3016, '澄明数据扩租项目', '项目详情'],
+    [3020, '陆文斌', '线索详情'],
+  ] as const) {
+    await app.open(`/contactPersons/contactDetail/${id}`);
+    await app.top().locator('.link', { hasText: owner }).tap();
+    await isAt(title);
+  }
+});
+
 test('a card that could not be read leaves the menu open for another try', async () => {
   const answers = { scanBusinessCard: { succeed: { data: '' } } };
   await installShell(app.page, { kind: 'ios', answers });
@@ -111,5 +124,5 @@ test('a card that could not be read leaves the menu open for another try', async
   await app.button('扫名片').tap();
   await expect.poll(app.message).toBe('名片识别失败,请重新操作!');
   await app.button('手动添加').tap();
-  await expect.poll(app.route).toBe('#/contactPersons/addlinkmain/0/3');
+  await isAt('添加联系人');
 });

@@ -16,7 +16,7 @@ interface ContactPersonRowProps {
 export const ContactPersonRow = ({ person, note, onTap, onCall }: ContactPersonRowProps) => (
   <PersonRow
     name={person.FullName || person.ContactName}
-    mark={<FirstCharacter name={person.FullName || person.ContactName} />}
+    mark={<FirstCharacter name={person.FullName} />}
     note={note}
     onTap={onTap}
     extra={

@@ -16,19 +16,23 @@ interface AmountForm {
   gap: string;
 }
 
-export const amountForms = {
+const monthDue = ({ FeeDeadlineDate }: Receivable): string => formatDate(FeeDeadlineDate, 'yyyy年MM月');
+
+const amountForms = {
   /** Among those of other subjects: [租金]￥ 262,442.88. */
   full: {
     title: ({ SubjectName, ActualReceivable }) => `[${SubjectName}]￥ ${formatAmount(ActualReceivable)}`,
     amount: value => `${formatAmount(value)}元`,
-    month: ({ FeeDeadlineDate }) => formatDate(FeeDeadlineDate, 'yyyy年MM月'),
+    month: monthDue,
     gap: ' ',
   },
   /** Under the title of its subject: ￥ 26.24 万元. */
   scaled: {
     title: ({ ActualReceivable }) => `￥ ${scaledAmount(ActualReceivable)}`,
     amount: scaledAmount,
-    month: ({ ChargingMonth }) => formatChargingMonth(ChargingMonth),
+    // What is paid in batches has the number of its batch there.
+    month: receivable =>
+      receivable.ChargingMonth! < 1000 ? monthDue(receivable) : formatChargingMonth(receivable.ChargingMonth),
     gap: '',
   },
 } satisfies Record<string, AmountForm>;

@@ -35,12 +35,11 @@ function stageQuery(stage: ContractStage | undefined, statuses: string[]) {
   return { Status: stage, ...(!stage && { SubStatusList: statuses }) };
 }
 
-export function contractQuery({ PageIndex, PageSize, Key, ...chosen }: PagedQuery): PagedQuery {
+export function contractQuery({ PageIndex, Key, ...chosen }: PagedQuery): PagedQuery {
   const { catalogueId, contractStageValue, contractTabChose } = chosen as unknown as ContractListState;
   return {
     MainContractType: catalogueId,
     pageIndex: PageIndex,
-    PageSize,
     key: Key,
     ...sentConditions(catalogueId, chosen),
     ...stageQuery(contractStageValue, tickedStatuses(catalogueId, contractTabChose)),

@@ -18,7 +18,7 @@ const list = pagedList<ArrearsCustomerItem>(billService.getReceivableSumCustomer
     ...inArrears,
     CustomerID,
   }),
-  id: ({ ContractID }) => ContractID,
+  id: ({ CustomerID, ContractID }) => `${CustomerID} ${ContractID}`,
 });
 
 /** The customers in arrears. */

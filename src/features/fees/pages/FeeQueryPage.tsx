@@ -6,6 +6,7 @@ import { LinkRow } from '@/components/LinkRow';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
+import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type BillQueryState, billQuery } from '../models/billQuery';
@@ -52,6 +53,7 @@ export class FeeQueryPage extends SearchListPage<BillQueryState> {
 
   private renderHistory(): ReactNode {
     const history = this.getState('searchHistory');
+    if (!history.length) return <NoData text="暂无历史记录" />;
     return (
       <section className="adm-list">
         <h2 className="adm-list-header">历史记录</h2>
