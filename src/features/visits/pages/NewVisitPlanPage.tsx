@@ -226,7 +226,11 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
           />
         </div>
         {this.renderPart(plansKey(month), ({ Items }) =>
-          Items.length ? <section className="adm-list">{Items.map(this.renderPlan)}</section> : <NoData />,
+          Items.length ? (
+            <section className="adm-list related-plans">{Items.map(this.renderPlan)}</section>
+          ) : (
+            <NoData />
+          ),
         )}
       </>
     );
