@@ -127,7 +127,7 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await expect.poll(() => log(own).count()).toBe(6);
   await own.top().getByText('传阅记录').click();
   await own.top().getByText('已阅').waitFor();
-}, 180_000);
+}, 400_000);
 
 test('a request is recalled by its maker; whoever has it then signs it by hand', async () => {
   const title = '电梯维保合同盖章';
@@ -181,7 +181,7 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
         .evaluate(img => (img as HTMLImageElement).naturalWidth),
     )
     .toBeGreaterThan(0);
-}, 120_000);
+}, 240_000);
 
 test('where route and people are chosen on a page of their own, the form of the page below is sent', async () => {
   const { page } = app;

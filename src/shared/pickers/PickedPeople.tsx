@@ -23,13 +23,13 @@ interface PickedPersonProps {
 
 /** Somebody who has been picked. A tap removes. */
 export const PickedPerson = ({ user, onRemove }: PickedPersonProps) => (
-  <button type="button" aria-label={`移除 ${nameOf(user)}`} onClick={() => onRemove(user)}>
+  <button type="button" onClick={() => onRemove(user)}>
     {user.AvatarImg ? (
       <CachedImage src={resolveImageUrl(user.AvatarImg)} missing={person} width={44} height={44} />
     ) : (
       <Letter name={user.RealName} letter={user.Avatar} />
     )}
-    <Icon svg={cross} />
+    <Icon svg={cross} role="img" aria-label="移除" />
     {nameOf(user)}
   </button>
 );
