@@ -136,8 +136,8 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, '本周跟踪记录');
   await clerk.top().getByText('项目状态由【在谈】转化为【意向】').waitFor();
   await tap(clerk, '内容登记');
-  await field(clerk, '本周工作总结').locator('textarea').fill('云栖商务确认两间');
-  await field(clerk, '下周工作计划').locator('textarea').fill('推动签约');
+  await field(clerk, '本周工作总结').locator('textarea').first().fill('云栖商务确认两间');
+  await field(clerk, '下周工作计划').locator('textarea').first().fill('推动签约');
   await clerk.button('提交').click();
   await clerk.button('确定').click();
   await says(clerk, '周报提交成功');
