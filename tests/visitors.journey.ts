@@ -54,6 +54,16 @@ async function chooseBuilding(phone: Phone): Promise<void> {
   await popup(phone).waitFor({ state: 'detached' });
 }
 
+/** Older rows of a list come as people scroll. */
+const scrollTo = (phone: Phone, text: string) =>
+  expect
+    .poll(async () => {
+      await phone.top().locator('.body').hover();
+      await phone.page.mouse.wheel(0, 2000);
+      return phone.page.getByText(text).count();
+    })
+    .not.toBe(0);
+
 const visitorsIn = ({ backend }: App) => {
   const { State } = backend.received('POST WorkOrder/Index/Post').at(-1)!.body;
   const { Controls } = JSON.parse(State.FormData);
@@ -254,6 +264,7 @@ test('permanent staff are refused with a reason, or passed; message and to-do le
     return app.backend.data.documents.find(({ record }) => record.ID === id)!.record;
   };
   await phone.open('/news');
+  await scrollTo(phone, '常驻申请待审核');
   await page.getByText('常驻申请待审核').first().click();
   const first = await shown();
   await phone.button('驳回').click();
