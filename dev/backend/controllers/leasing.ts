@@ -9,6 +9,8 @@ function staffOf({ data, query }: Call) {
   if (!/^TQ(Clue|RentalProject)$/.test(asked(query, 'CatalogBindTableName')))
     throw new Refusal('缺少参数 CatalogBindTableName');
   if (asked(query, 'NeedNullValue') !== 'false') throw new Refusal('缺少参数 NeedNullValue');
+  // Whoever looks after all parks stands in the list of each anyway.
+  asked(query, 'IsContainsAllParks');
   const rows = data.people.flatMap((person): RoleUser[] => {
     const role = leasingRoleOf(person);
     const isWanted =
