@@ -24,6 +24,8 @@ const said = (phone: Phone) => phone.top().locator('.follow-ups').innerText();
 /** Keeps a finger on a button until it has been heard. */
 async function speak(phone: Phone, button: string): Promise<void> {
   const held = phone.top().locator(button);
+  // Its page may still be sliding in.
+  await held.tap({ trial: true });
   const { x, y, width, height } = (await held.boundingBox())!;
   const place: Place = [x + width / 2, y + height / 2];
   const touch = await phone.page.context().newCDPSession(phone.page);
@@ -76,6 +78,8 @@ test('a card becomes a clue, which is followed up, talked about, voided and rest
   const manager = await app.newPhone();
   await enter(manager, 'guchen', new URL(app.page.url()).hash.slice(1));
   await manager.top().getByText('已加微信。').tap();
+  await isAt(manager, '我要批示');
+  await manager.page.reload();
   await isAt(manager, '我要批示');
   await manager.page.getByPlaceholder('请输入批示内容').fill('先约看房');
   await manager.button('保存').tap();
@@ -137,6 +141,12 @@ test('managers allot clues; what somebody else was faster to grab is gone', asyn
   await app.top().locator('.row', { hasText: '方远舟' }).locator('button').tap();
   await says(app, '已被其他人抢走');
   await expect.poll(() => clue(app, '方远舟').count()).toBe(0);
+
+  // On a small phone with large type names are still read whole.
+  await app.page.setViewportSize({ width: 320, height: 640 });
+  await app.page.addStyleTag({ content: 'html:root { --text-s: 18.2px; --text-m: 20.8px }' });
+  const cut = (names: Element[]) => names.filter(name => name.scrollWidth > name.clientWidth).length;
+  expect(await app.top().locator('.who strong').evaluateAll(cut)).toBe(0);
 });
 
 test('the pages under the personal area open by their address, and lead back', async () => {

@@ -26,7 +26,6 @@ import { Tabs } from '@/components/Tabs';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
-import { toast } from '@/framework/toast';
 import { formatToday } from '@/framework/utils/dates';
 import { ContactPersonRow } from '@/shared/ContactPersonRow';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
@@ -35,6 +34,7 @@ import { longestText } from '@/shared/followUps/DictatedText';
 import { addressOf, type FollowUp, type FollowUpThread } from '@/shared/followUps/followUps';
 import { TalkPage } from '@/shared/followUps/TalkPage';
 import { Timeline } from '@/shared/followUps/Timeline';
+import { afterScan } from '@/shared/scanCard';
 import { threadsOf } from '../clueTalk';
 import { type ClueDetailState, clueDetail } from '../models/clueDetail';
 import { clues } from '../models/clues';
@@ -126,7 +126,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
           title={
             <>
               <span className={statusClasses[Status] ?? 'back-0'}>[ {clueStatusText(Status)} ]</span>
-              &nbsp;&nbsp;{FullName}
+              &nbsp;&nbsp;<span className="name">{FullName}</span>
               {Mobile && <>&nbsp;&nbsp;({Mobile})</>}
             </>
           }
@@ -184,7 +184,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     const instruct = () => {
       const { ID, FullName } = this.clue;
       void this.dispatch(cluesChose.input({ instructItem: thread.record, editeTrackingName: FullName }));
-      this.goTo(`addCluesTrack?isEdit=true&clueID=${ID}`);
+      this.goTo(`addCluesTrack?isEdit=true&clueID=${ID}&traceID=${thread.ID}`);
     };
     return { onTap: instruct };
   };
@@ -284,9 +284,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   private scan = () =>
-    this.send(clues.scanclick(), {
-      after: isThere => (isThere ? this.add('cluesSweepcodeCard/2') : toast.fail('名片识别失败,请重新操作!')),
-    });
+    this.send(clues.scanclick(), { after: afterScan(() => this.add('cluesSweepcodeCard/2')) });
 
   // ---- What can be done with the clue ----
 

@@ -25,6 +25,7 @@ import { toast } from '@/framework/toast';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
 import { formatTrackTime } from '@/shared/followUps/followUps';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
+import { afterScan } from '@/shared/scanCard';
 import { type CluesState, clues } from '../models/clues';
 import '@/components/rows.css';
 import './Clue.css';
@@ -277,10 +278,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   }
 
   private scan = () =>
-    this.send(clues.scanclick(), {
-      after: isThere =>
-        isThere ? this.open('cluesSweepcodeCard/1') : toast.fail('名片识别失败,请重新操作!'),
-    });
+    this.send(clues.scanclick(), { after: afterScan(() => this.open('cluesSweepcodeCard/1')) });
 
   private renderTabs(): ReactNode {
     const [isManager, isPublic] = [this.getState('isMerchantsStaff'), this.getState('isPublishClue')];

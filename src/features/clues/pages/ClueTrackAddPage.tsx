@@ -13,14 +13,24 @@ const now = () => formatToday('yyyy-MM-dd hh:mm');
 export class ClueTrackAddPage extends FollowUpFormPage<CluesChoseState> {
   static override namespace = cluesChose.namespace;
   static override ownState = ['instructItem', 'editeTrackingName'];
-  private readonly isInstruction = !!this.getSearchParam('isEdit') && !!this.getState('instructItem');
   private readonly isChosenHere = !!this.getSearchParam('isShortcut');
-  override headerContent = this.isInstruction ? '我要批示' : '线索跟进';
+  private readonly traceID = this.getSearchParam('traceID');
+  override needs = this.traceID ? (['editeTrackingName'] as const) : [];
 
   override componentDidMount(): void {
     if (this.isInstruction) return;
     this.inputData({ editeTrackingName: this.getSearchParam('clueFullName'), editeTrackingDate: now() });
     this.loadMethods();
+    const [clueID, traceID] = [this.getSearchParam('clueID')!, this.traceID];
+    if (traceID) void this.dispatch(cluesChose.getInstructed({ clueID, traceID }));
+  }
+
+  private get isInstruction(): boolean {
+    return !!this.getState('instructItem');
+  }
+
+  override renderHeaderContent(): ReactNode {
+    return this.isInstruction ? '我要批示' : '线索跟进';
   }
 
   private get textTitle(): string {
