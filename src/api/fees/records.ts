@@ -60,10 +60,11 @@ export interface ChargeSubjectGroup {
   Receivables: ReceivableItem[];
 }
 
+/** Sums over nothing are absent. */
 export interface ReceivableTotals {
-  TotalActualReceivable: number;
-  TotalActualAccount: number;
-  TotalInvoiceAmount: number;
+  TotalActualReceivable?: number;
+  TotalActualAccount?: number;
+  TotalInvoiceAmount?: number;
 }
 
 /** A list that is empty or null stands for all. */
@@ -86,8 +87,8 @@ export interface ArrearsCustomerItem {
 }
 
 export interface ArrearsSummary {
-  CustomerCount: number;
-  TotalArrearsAmount: number;
+  CustomerCount?: number;
+  TotalArrearsAmount?: number;
 }
 
 export interface CustomerSelectItem {
@@ -116,9 +117,9 @@ export interface ReceivableProcess {
   SubjectName: string;
   StartDate?: string;
   EndDate?: string;
-  ActualReceivable: number;
-  ActualAccount: number;
-  Amount: number;
+  ActualReceivable?: number;
+  ActualAccount?: number;
+  Amount?: number;
 }
 
 export interface BillingDetail {

@@ -53,7 +53,7 @@ const list = pagedList<ContractListItem>(
 );
 
 /** Sales contracts have no end that could come near. */
-export const hasStage = (catalogue: MainContractType, label: string): boolean =>
+const hasStage = (catalogue: MainContractType, label: string): boolean =>
   label !== contractStageLabels[0] || catalogue !== MainContractType.SALESCONTRACT;
 
 export const contractList = defineModel<ContractListState>(ContractNamespace.contractList, {

@@ -31,8 +31,8 @@ const nothing: ChosenFees = {
 const noFigures = ['应收()', '实收()', '欠费()', '开票()'].map(label => ({ label, value: '\u00a0' }));
 
 const figuresOf = ({
-  TotalActualReceivable: due,
-  TotalActualAccount: paid,
+  TotalActualReceivable: due = 0,
+  TotalActualAccount: paid = 0,
   TotalInvoiceAmount: invoiced,
 }: ReceivableTotals) => [
   amountFigure('应收', due),

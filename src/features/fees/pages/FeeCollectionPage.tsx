@@ -29,7 +29,7 @@ export class FeeCollectionPage extends SearchListPage<BillListState> {
     if (this.customerID) return null;
     return this.renderPart(
       'sumReceivable',
-      ({ CustomerCount, TotalArrearsAmount }) => (
+      ({ CustomerCount = 0, TotalArrearsAmount }) => (
         <div className="form-tips">
           <PassingText
             text={`当前历史欠费客户共 ${CustomerCount} 家 ，欠费金额 ${scaledAmount(TotalArrearsAmount)}`}

@@ -15,8 +15,8 @@ const Fee = ({
   SubjectName,
   StartDate,
   EndDate,
-  ActualReceivable,
-  ActualAccount,
+  ActualReceivable = 0,
+  ActualAccount = 0,
   Amount,
 }: ReceivableProcess) => (
   <section className="card">
