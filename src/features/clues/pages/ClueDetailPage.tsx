@@ -27,9 +27,8 @@ import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { formatToday } from '@/framework/utils/dates';
-import { ContactPersonRow } from '@/shared/ContactPersonRow';
+import { ContactPersonList } from '@/shared/ContactPersonList';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
-import { callContact } from '@/shared/contactPersons';
 import { longestText } from '@/shared/followUps/DictatedText';
 import { addressOf, type FollowUp, type FollowUpThread } from '@/shared/followUps/followUps';
 import { TalkPage } from '@/shared/followUps/TalkPage';
@@ -243,30 +242,14 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   private renderContacts(): ReactNode {
-    const isInCharge = this.isInCharge();
-    return this.renderPart('contacts', contacts =>
-      contacts.length === 0 ? (
-        <NoData />
-      ) : (
-        <section className="adm-list">
-          {contacts.map(contact => {
-            // Whoever is in charge of the clue may call all its people.
-            const allowed = { ...contact, IsAuthority: contact.IsAuthority || isInCharge };
-            const call = (person: typeof contact) =>
-              callContact({ ...person, IsAuthority: person.IsAuthority || isInCharge });
-            return (
-              <ContactPersonRow
-                key={contact.ID}
-                person={allowed}
-                note={contact.Position}
-                onTap={() => this.goTo(`contactOtherDetail/${contact.ID}`)}
-                onCall={() => void this.send(clueDetail.getContactDetail(contact.ID), { after: call })}
-              />
-            );
-          })}
-        </section>
-      ),
-    );
+    return this.renderPart('contacts', people => (
+      <ContactPersonList
+        people={people}
+        isInCharge={this.isInCharge()}
+        onTap={id => this.goTo(`contactOtherDetail/${id}`)}
+        onCall={(id, call) => this.send(clueDetail.getContactDetail(id), { after: call })}
+      />
+    ));
   }
 
   override renderBody(): ReactNode {

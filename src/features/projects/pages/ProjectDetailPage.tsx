@@ -9,7 +9,6 @@ import userShare from '@tabler/icons/outline/user-share.svg?raw';
 import type { ReactNode } from 'react';
 import { isMe } from '@/api/account/currentUser';
 import { AllotType, CardScanOrigin, LinkmanKind, type RoleUser } from '@/api/clues/records';
-import type { PersonalContact } from '@/api/contactPersons/records';
 import {
   HouseButtonType,
   ProjectAuditStatus,
@@ -39,9 +38,8 @@ import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
-import { ContactPersonRow } from '@/shared/ContactPersonRow';
+import { ContactPersonList } from '@/shared/ContactPersonList';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
-import { callContact } from '@/shared/contactPersons';
 import { addressOf, type FollowUp, type FollowUpThread } from '@/shared/followUps/followUps';
 import type { TalkMenuEntry } from '@/shared/followUps/TalkBar';
 import { TalkPage } from '@/shared/followUps/TalkPage';
@@ -479,29 +477,14 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
 
   // ---- 联系人 ----
 
-  /** Whoever is in charge of the project may call all of its people. */
-  private withRights = (person: PersonalContact): PersonalContact => ({
-    ...person,
-    IsAuthority: person.IsAuthority || this.isInCharge(),
-  });
-
-  private call = ({ ID }: PersonalContact) =>
-    this.send(projectdetail.getContactDetail(ID), { after: person => callContact(this.withRights(person)) });
-
   private renderContacts({ Contacts }: RentalProjectDetail): ReactNode {
-    if (!Contacts?.length) return <NoData />;
     return (
-      <section className="adm-list">
-        {Contacts.map(person => (
-          <ContactPersonRow
-            key={person.ID}
-            person={this.withRights(person)}
-            note={person.Position}
-            onTap={() => this.goTo(`contactOtherDetail/${person.ID}`)}
-            onCall={() => void this.call(person)}
-          />
-        ))}
-      </section>
+      <ContactPersonList
+        people={Contacts}
+        isInCharge={this.isInCharge()}
+        onTap={id => this.goTo(`contactOtherDetail/${id}`)}
+        onCall={(id, call) => this.send(projectdetail.getContactDetail(id), { after: call })}
+      />
     );
   }
 
