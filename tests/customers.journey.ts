@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp } from './app';
+import { says } from './hands';
 
 let app: App;
 beforeAll(async () => {
@@ -19,7 +20,10 @@ test('each entry of a customer opens what it has counted, and a record shows wit
   await openCustomer('澄明数据科技有限公司');
   for (const [name, section] of [
     ['股东信息', '基本信息-股东'],
+    ['主要成员', '基本信息-主要成员'],
+    ['产品及服务', '基本信息-产品及服务'],
     ['证书信息', '基本信息-证书信息'],
+    ['商标', '知识产权-商标'],
     ['专利', '知识产权-专利'],
     ['合同', '合同账单-合同'],
     ['账单', '合同账单-账单'],
@@ -39,6 +43,20 @@ test('each entry of a customer opens what it has counted, and a record shows wit
 
   await app.page.reload();
   await app.top().getByText('ZL5010001').waitFor();
+});
+
+test('a contact person can be called from the list, or looked at', async () => {
+  await openCustomer('澄明数据科技有限公司');
+  await open('联系人');
+  await app.top().getByText('13957120011').click();
+  await app.page.getByText('您确定要拨打13957120011？').waitFor();
+  await app.button('取消').click();
+  await app.top().getByText('暂无').click();
+  await says(app, '号码未录入系统，请联系管理员');
+  await app.top().getByText('周敏').click();
+  await app.top().getByText('个人简介').waitFor();
+  await app.back();
+  await app.top().getByText('基本信息-联系人(2)').waitFor();
 });
 
 test('what could not be loaded never reads as if there were none, nor as what another customer has', async () => {

@@ -95,10 +95,22 @@ interface ReadOnlyRowProps {
   children?: ReactNode;
 }
 
+/** A label that is too long breaks before its unit: 注册资本(万). */
+const inPhrases = (label: ReactNode): ReactNode => {
+  const phrases = typeof label === 'string' ? label.split(/(?=[（(][^（(]*[）)]$)/) : [];
+  return phrases.length > 1
+    ? phrases.map(phrase => (
+        <span key={phrase} className="phrase">
+          {phrase}
+        </span>
+      ))
+    : label;
+};
+
 /** Label and value of what can only be read. */
 export const ReadOnlyRow = ({ label, className = '', children }: ReadOnlyRowProps) => (
   <div className={`flowstate-readonly-item ${className}`}>
-    <div className="flowstate-readonly-item-label label">{label}</div>
+    <div className="flowstate-readonly-item-label label">{inPhrases(label)}</div>
     <div className="flowstate-readonly-item-value value">{children}</div>
   </div>
 );

@@ -1,10 +1,11 @@
 import phone from '@tabler/icons/outline/phone.svg?raw';
 import { Icon } from '@/framework/frame/Icon';
-import { dialPhone } from './asking';
+import { dialPhone, tellNoNumber } from './asking';
 import './rows.css';
 
 interface PhoneLinkProps {
-  number: string;
+  /** Without one the telephone is grey, and says why. */
+  number?: string;
   /** What is dialled, when more than what is shown. */
   dials?: string;
   /** Asks in words of its own. */
@@ -15,13 +16,14 @@ interface PhoneLinkProps {
 export const PhoneLink = ({ number, dials = number, ask = dialPhone }: PhoneLinkProps) => (
   <button
     type="button"
-    className="link phone"
+    className={`link phone ${number ? '' : 'off'}`}
     onClick={event => {
       event.stopPropagation();
-      ask(dials);
+      if (dials) ask(dials);
+      else tellNoNumber();
     }}
   >
     <Icon svg={phone} />
-    {number}
+    {number || '暂无'}
   </button>
 );

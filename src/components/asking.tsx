@@ -67,5 +67,8 @@ export function dialPhone(number?: string | number | null, after?: () => void): 
   else toast.fail('无电话可拨打');
 }
 
+/** Whoever looks after the records can add it. */
+export const tellNoNumber = (): void => void toast.fail('号码未录入系统，请联系管理员');
+
 export const confirmSms = (number: string | number): void =>
   askToOpen('sms', '发送信息提示', `您确定要发送信息给：${number}？`, number);

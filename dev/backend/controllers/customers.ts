@@ -92,7 +92,7 @@ const mainMember = '45';
 
 function people(call: Call): unknown[] {
   const { data, query } = call;
-  asked(query, 'IsValid');
+  for (const name of ['IsValid', 'BindTableName']) asked(query, name);
   const customer = requireRow(data.customers, asked(query, 'BindTableID'), nameOf);
   if (asked(query, 'PersonalType') === mainMember) return customer.members;
   return found(data.contacts, query, { same: ['BindTableName', 'BindTableID'] });

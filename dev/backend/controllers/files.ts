@@ -79,9 +79,10 @@ function commit(call: Call): void {
 
 function filesOf({ query, data }: Call): StoredFile[] {
   const categories = asked(query, 'CustomType').split(',').filter(Boolean);
-  return found(data.files, query, { same: ['BindTableName', 'BindTableID'] }).filter(
-    ({ CustomType }) => !categories.length || categories.includes(String(CustomType)),
-  );
+  const usage = asked(query, 'FileUsage');
+  return found(data.files, query, { same: ['BindTableName', 'BindTableID'] })
+    .filter(({ CustomType }) => !categories.length || categories.includes(String(CustomType)))
+    .filter(({ FileUsage = '' }) => !usage || FileUsage.split(',').includes(usage));
 }
 
 function serve(file?: StoredFile): FileAnswer {

@@ -141,7 +141,7 @@ function enterprise(tenant: Tenant, index: number): CustomerFile {
     members: records(many(5), place => ({
       ContactName: person(place),
       Position: titles[place % titles.length],
-      Mobile: `1395712${String(500 + index * 10 + place)}`,
+      Mobile: `1395712${5000 + index * 10 + place}`,
       Gender: (place % 2) + 1,
       Resume: `加入${name}${place + 2}年`,
     })),
@@ -282,6 +282,12 @@ export function customers(): CustomerFile[] {
   return [...tenants().map(enterprise), ...others()];
 }
 
+/** The picture that stands for a record in its list. */
+const mainPicture = (...sample: Parameters<typeof samplePicture>): StoredFile => ({
+  ...samplePicture(...sample),
+  FileUsage: '1',
+});
+
 export const customerFiles = (list: CustomerFile[]): StoredFile[] =>
   list.flatMap(({ ID, CustomerName, equities, products, clients, certificates, trademarks }) => [
     sampleDocument(`${CustomerName}入驻资料`, ['TQCustomer', ID, 0]),
@@ -294,9 +300,9 @@ export const customerFiles = (list: CustomerFile[]): StoredFile[] =>
       sampleDocument(`${each.ProductName}说明书`, ['TQCompanyProduct', ID, place + 1]),
     ]),
     ...clients.map(each =>
-      samplePicture(String(each.MajorCustomerName), ['TQCustomerMajorCustomers', each.ID!, -1]),
+      mainPicture(String(each.MajorCustomerName), ['TQCustomerMajorCustomers', each.ID!, -1]),
     ),
-    ...trademarks.map(each => samplePicture(String(each.TrademarkName), ['TQCompanyTrademark', each.ID!, 1])),
+    ...trademarks.map(each => mainPicture(String(each.TrademarkName), ['TQCompanyTrademark', each.ID!, 1])),
   ]);
 
 /** Whether it is the user's task to look after a customer. */

@@ -15,11 +15,11 @@ export type Field = readonly [label: string, show: Show];
 
 const valueOf = (record: CustomerRecord, attr: string) => getByPath(record, attr);
 
-/** A field as it came; with several names the first that holds something. */
+/** A field as it came; with several names the first that holds something. None is a number, too. */
 export const text =
   (...attrs: string[]): Show =>
   record =>
-    attrs.map(attr => valueOf(record, attr)).find(Boolean);
+    attrs.map(attr => valueOf(record, attr)).find(value => value || value === 0);
 
 export const date =
   (attr: string): Show =>
@@ -67,6 +67,8 @@ interface ListLook {
   /** Records that say one thing are rows of one card. */
   areRows?: boolean;
   mark?: (record: CustomerRecord, position: number) => ReactNode;
+  /** Stands before a title that doesn't say itself what it is. */
+  label?: string;
   title: Show;
   /** Stands behind the title. */
   note?: Show;
@@ -97,7 +99,7 @@ export interface InfoPage {
 const contactsOf = (BindTableID: string) => ({ BindTableName: 'TQCustomer', BindTableID, IsValid: true });
 
 const nameOfPerson = text('ContactName', 'FullName');
-const phone: Show = ({ Mobile }) => (Mobile ? <PhoneLink number={String(Mobile)} ask={dialContact} /> : null);
+const phone: Show = ({ Mobile }) => <PhoneLink number={Mobile as string | undefined} ask={dialContact} />;
 const letterOf = (show: Show) => (record: CustomerRecord) => (
   <FirstCharacter name={show(record, '') as string} />
 );
@@ -237,6 +239,7 @@ export const infoPages = {
   [Name.landData]: {
     list: {
       section: '基本信息-用地信息',
+      label: '土地坐落',
       title: text('LandLocated'),
       lines: [
         ['土地用途', text('LandUse')],
@@ -250,6 +253,7 @@ export const infoPages = {
   [Name.certifiateData]: {
     list: {
       section: '基本信息-证书信息',
+      label: '证书种类',
       title: text('CertificateType'),
       lines: [
         ['许可证编号', text('LicenceNo')],
@@ -275,6 +279,7 @@ export const infoPages = {
   [Name.bankingInfoData]: {
     list: {
       section: '经营状况-融资信息',
+      label: '投资方',
       title: text('Investor'),
       lines: [['投资时间', date('FinancingTime')]],
       labels: [text('FinancingType'), text('FinancingStage'), money('FinancingAmount')],

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import type { InnerContact } from '@/api/contacts/records';
-import { confirmSms, dialPhone } from '@/components/asking';
+import { confirmSms, dialPhone, tellNoNumber } from '@/components/asking';
 import type { DetailItem } from '@/components/DetailSections';
 import { Foot } from '@/components/Foot';
 import { PersonHead } from '@/components/PersonHead';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
 import { maskMobile } from '@/framework/utils/texts';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type ContactRow, contactRowAction } from '../contactRowAction';
@@ -65,8 +64,7 @@ export class OaContactDetailPage extends CommonDetailPage<OaContactDetailState> 
     const contact = this.getState('contactDetail');
     if (!contact || isPrivate(contact.FullName)) return null;
     const { Mobile } = contact;
-    const reach = (ask: (number: string) => void) => () =>
-      Mobile ? ask(Mobile) : toast.fail('号码未录入系统，请联系管理员');
+    const reach = (ask: (number: string) => void) => () => (Mobile ? ask(Mobile) : tellNoNumber());
     return (
       <Foot
         buttons={[

@@ -161,7 +161,14 @@ class Bills extends BillListPage {
         className="card"
         lines={[
           {
-            value: titled(bill.BillNo, status, billLooks[bill.PaymentStatus!] ?? 'orderstatus7'),
+            value: titled(
+              <span>
+                <span className="soft">账单编号：</span>
+                {bill.BillNo}
+              </span>,
+              status,
+              billLooks[bill.PaymentStatus!] ?? 'orderstatus7',
+            ),
             look: 'strong',
           },
           { text: '付费截止日期', value: formatDate(bill.FeeDeadlineDate) },
@@ -258,7 +265,7 @@ class InvoiceDetail extends CustomerPage<InfoState> {
         {ReceivableProcessList.map((part, index) => (
           <section key={index} className="card">
             <h2 className="title">{part.SubjectName}</h2>
-            <Term className="soft" start={part.StartDate} end={part.EndDate} />
+            {part.StartDate && <Term className="soft" start={part.StartDate} end={part.EndDate} />}
             <Figures
               figures={[
                 { label: '应收', value: (part.ActualReceivable ?? 0).toFixed(2) },

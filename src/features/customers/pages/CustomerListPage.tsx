@@ -9,6 +9,7 @@ import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { pathPart } from '@/framework/routing';
 import { elapsedTimeText, formatDate } from '@/framework/utils/dates';
+import { toSearchParams } from '@/framework/utils/searchParams';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { type CustomerListState, customerList } from '../models/customerList';
 import './CustomerListPage.css';
@@ -101,7 +102,7 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
     const isEnterprise = type === CustomerType.Enterprise;
     const name = pathPart(CustomerName);
     const open = () =>
-      this.goTo(isEnterprise ? `details/${ID}` : `personalDetail/${ID}?CustomerName=${name}`);
+      this.goTo(isEnterprise ? `details/${ID}` : `personalDetail/${ID}?${toSearchParams({ CustomerName })}`);
     const actions = isEnterprise
       ? [
           { key: 'register', text: '登记走访', path: `interviewRegister/0/${ID}/${name}`, color: 'primary' },

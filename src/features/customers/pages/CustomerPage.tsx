@@ -1,5 +1,7 @@
+import type { ReactNode } from 'react';
 import type { AttachFile } from '@/api/files/services';
 import { openRecordFile } from '@/components/attachments/openAttachment';
+import { PassingText } from '@/components/MarqueeText';
 import { Tap } from '@/components/Tap';
 import { toSearchParams } from '@/framework/utils/searchParams';
 import { ModelPage } from '@/shared/pages/ModelPage';
@@ -10,7 +12,7 @@ export abstract class CustomerPage<S extends object> extends ModelPage<S> {
   static ownState?: readonly string[] = [];
   readonly customerName = this.getSearchParam('CustomerName') ?? '';
   readonly customerID: string = this.props.match?.params.shareholderID ?? this.props.match?.params.customerID;
-  override headerContent = this.customerName;
+  override headerContent: ReactNode = <PassingText text={this.customerName} />;
 
   /** Opens a page about the same customer. */
   protected open(path: string, more: Record<string, unknown> = {}): void {

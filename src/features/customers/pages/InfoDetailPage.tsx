@@ -53,7 +53,7 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
   }
 
   override renderHeaderContent(): ReactNode {
-    return this.look.header ?? this.customerName;
+    return this.look.header ?? this.headerContent;
   }
 
   protected get record(): CustomerRecord | undefined {
@@ -70,12 +70,12 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
     return (
       <>
         <DetailSections sections={[{ title: look.section, data: this.rowsOf(record, look.fields) }]} />
-        {this.renderMore(record)}
         {look.files && (
           <FormBlock title="附件">
             {this.renderPart('files', files => (files.length ? this.renderFiles(files) : '暂无附件'))}
           </FormBlock>
         )}
+        {this.renderMore(record)}
       </>
     );
   }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type CustomerRecord, CustomerNamespace as Name } from '@/api/customers/records';
 import { LinkRow } from '@/components/LinkRow';
 import { RecordRow } from '@/components/RecordRow';
+import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { type InfoPage, infoPages, type ListedInfo } from '../infoPages';
@@ -44,7 +45,7 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
   }
 
   private renderRecord = (record: CustomerRecord, index: number): ReactNode => {
-    const { mark, title, note, lines = [], labels, extra, areRows } = this.look.list;
+    const { mark, label, title, note, lines = [], labels, extra, areRows } = this.look.list;
     const position = index + 1;
     const open = this.opener(record, position);
     const name = (
@@ -59,17 +60,22 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
         </LinkRow>
       );
     }
+    // A card may hold a number to call, so it is no button itself.
+    const link = open && (
+      <Tap className="whole-row" onClick={open}>
+        {name}
+      </Tap>
+    );
     return (
       <RecordRow
         key={index}
         className="card"
         mark={mark?.(record, position)}
         lines={[
-          { value: name, look: 'strong' },
+          { text: label, value: link ?? name, look: 'strong' },
           ...lines.map(([text, show]) => ({ text, value: show(record, ''), isCut: !text })),
         ]}
         labels={labels?.map(show => show(record, ''))}
-        onClick={open}
       />
     );
   };

@@ -130,7 +130,7 @@ class HrComposition extends YearPage<HrBasicState> {
             {shares.map(({ name, value }, place) => (
               <p key={name}>
                 <i style={{ background: colors[place] }} />
-                <span className="ellipsis">{name}</span>
+                <span>{name}</span>
                 <b>{value}</b>
                 <span className="soft">{total ? ((value / total) * 100).toFixed(1) : 0}%</span>
               </p>

@@ -4,6 +4,7 @@ import { VisitHandleType, type VisitPlan } from '@/api/visits/records';
 import { visitDataService, visitPlanService } from '@/api/visits/services';
 import { store } from '@/framework/application';
 import { interview } from './interview';
+import { interviewdetails } from './interviewdetails';
 import { interviewplanAudit } from './interviewplanAudit';
 import { interviewregisterchange } from './interviewregisterchange';
 
@@ -102,6 +103,13 @@ test('a plan is joined, left, changed, cancelled and audited', async () => {
     ['Put/5', { PlanDate: '2020-06-12 10:00', Description: '客户改期' }],
     ['CancelPlan/5', { Description: '客户改期' }],
   ]);
+
+  void store.dispatch(interviewdetails.initDetailRecordPage(5));
+  const record = () => interviewdetails.state(store.getState());
+  expect(record().get('isReadOnly')).toBe(true);
+  void store.dispatch(interviewdetails.initRecordPage(5));
+  await vi.waitFor(() => expect(record().get('recordDetail')?.ID).toBe(5));
+  expect(record().has('isReadOnly')).toBe(false);
 
   void store.dispatch(interviewplanAudit.initPage(5));
   await vi.waitFor(() => expect(interviewplanAudit.state(store.getState()).get('planDetail')?.ID).toBe(5));

@@ -20,6 +20,8 @@ export interface InterviewDetailsState extends PlanChange {
   phones?: PhoneOption[];
   /** A plan by itself. */
   recordDetail?: VisitPlan;
+  /** It can only be looked at. */
+  isReadOnly?: boolean;
 }
 
 interface RecordsQuery {
@@ -38,6 +40,13 @@ export const interviewdetails = defineModel<InterviewDetailsState>(VisitNamespac
     );
   }),
 
+  initRecordPage: ({ data: id }: { data: Id }, { put }) => {
+    void put(interviewdetails.init());
+    void put(interviewdetails.getRecord(id));
+  },
+  initDetailRecordPage: (_: { data: Id }, { put }) => {
+    void put(interviewdetails.input({ isReadOnly: true }));
+  },
   getRecord: load('recordDetail', ({ data: id }: { data: Id }) => visitPlanService.get(id)),
   handleVisitPlan: handleVisitPlan(VisitNamespace.interviewdetails),
   tempProject,
