@@ -1,5 +1,6 @@
 import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { flowProcessService } from '@/api/approvals/services';
 import { type AttachBinding, type AttachFile, attachService } from '@/api/files/services';
 import type { StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
@@ -304,6 +305,25 @@ test.each<[string, getNode: () => Promise<number>, bound: object[], told: string
     await act(async () => document.querySelector<HTMLElement>('[role=dialog] button')?.click());
   },
 );
+
+test.each([
+  ['has been sent', 4, [{ BindTableName: 'TQFlowProject', BindTableID: 31, AddIDs: [1] }]],
+  ['was never sent', 1, []],
+])('a request to people by name is asked about at its own interface: it %s', async (_, CurNodeID, bound) => {
+  vi.spyOn(attachService, 'post').mockImplementation(post as any);
+  vi.spyOn(flowProcessService, 'getProject').mockResolvedValue({ Project: { ID: 31, CurNodeID } } as any);
+  const provider = open({ uid: 'sent', tableName: 'TQFlowProject' });
+  provider.pick([file('a.jpg')]);
+  await settle();
+  await provider.hold({ ID: 31, CurNodeID: 1 });
+  authProvider.refreshToken({ id_token: 'next' });
+  application.endSession();
+  localStorage.setItem('userID', '1001');
+  await sendKeptFiles();
+  await settle();
+  await expect.poll(() => commits).toMatchObject(bound);
+  await act(async () => document.querySelector<HTMLElement>('[role=dialog] button')?.click());
+});
 
 test('a photo of a form that the server has turned down is not kept', async () => {
   const provider = open();

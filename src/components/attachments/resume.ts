@@ -1,3 +1,4 @@
+import { flowProcessService } from '@/api/approvals/services';
 import { attachService, pictureService } from '@/api/files/services';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { onSignOut } from '@/framework/application';
@@ -21,16 +22,22 @@ function bind(files: KeptFile[]): void {
   void quiet(provider.saveAttach());
 }
 
+/** Where a request stands. The two kinds of requests keep their files under tables of their own. */
+const nodeOf = async ({ tableName }: KeptFile, id: number): Promise<number> =>
+  tableName === 'TQFlowProject'
+    ? (await flowProcessService.getProject({ ProjectID: id })).Project.CurNodeID
+    : (await stateFlowProcessService.getState({ StateID: id })).State.CurNodeID;
+
 /** Whether a record came in whose answer the client did not live to see; nothing when there is no way to tell. */
-async function hasArrived({ awaits }: KeptFile): Promise<boolean | undefined> {
+async function hasArrived(file: KeptFile): Promise<boolean | undefined> {
+  const { awaits } = file;
   if (!awaits) return true;
   if (awaits === 'record') return undefined;
   const stopping = new AbortController();
   const forget = onSignOut(() => stopping.abort());
-  const ask = () => stateFlowProcessService.getState({ StateID: awaits.ID });
   try {
-    const { State } = await keepTrying(ask, stopping.signal, () => false);
-    return State.CurNodeID !== awaits.CurNodeID;
+    const node = await keepTrying(() => nodeOf(file, awaits.ID), stopping.signal, () => false);
+    return node !== awaits.CurNodeID;
   } catch (failure) {
     if (isRefusal(failure)) return undefined;
     throw failure;
