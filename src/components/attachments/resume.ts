@@ -36,7 +36,11 @@ async function hasArrived(file: KeptFile): Promise<boolean | undefined> {
   const stopping = new AbortController();
   const forget = onSignOut(() => stopping.abort());
   try {
-    const node = await keepTrying(() => nodeOf(file, awaits.ID), stopping.signal, () => false);
+    const node = await keepTrying(
+      () => nodeOf(file, awaits.ID),
+      stopping.signal,
+      () => false,
+    );
     return node !== awaits.CurNodeID;
   } catch (failure) {
     if (isRefusal(failure)) return undefined;

@@ -2,7 +2,7 @@ import { currentUser } from '@/api/account/currentUser';
 import { ApprovalNamespace, type RelateFile, type TaskLogs } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import type { PickedUser } from '@/api/contacts/records';
-import type { OpinionItem, QuickPhrase } from '@/api/flowstate/records';
+import { type OpinionItem, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
 import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
   findSent,
@@ -64,9 +64,11 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
         ));
     if (!record) return undefined;
     const variables = await call(askVariables, record);
+    // Whoever has received a copy can send nothing of what he would change.
+    const isCopy = record.Task?.Flag === TaskFlag.CY;
     return openForm(record, variables, projectDetail, {
       saved: savedForm(record.Project),
-      isReadOnly: readOnly || isNotCurrentHandler(record),
+      isReadOnly: readOnly || isCopy || isNotCurrentHandler(record),
     });
   }),
 

@@ -6,11 +6,14 @@ import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import type { FileHolder } from '@/shared/pages/Sending';
 import { projects } from './projects';
 
 export interface ApprovalReturnState {
   /** The request of the page below, which stores it here. */
   form?: OpenForm;
+  /** That page, which holds the files of the form. */
+  page?: FileHolder;
   /** The step that it goes back to, and why. */
   parentTask?: ParentTask;
   remark: string;
@@ -22,10 +25,10 @@ export interface ApprovalReturnState {
 export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace.approvalReturn, {
   remark: '',
 })({
-  /** Where there is only one step to go back to, it is the one. */
-  getParentTasks: load('parentTask', async ({ data }: { data: { ProjectID: Id } }) => {
+  /** Where there is only one step to go back to, it is the one. Among several, somebody may have chosen meanwhile. */
+  getParentTasks: load('parentTask', async ({ data }: { data: { ProjectID: Id } }, { getState }) => {
     const tasks = await flowProcessService.getParentTasks(data);
-    return tasks.length === 1 ? tasks[0] : undefined;
+    return tasks.length === 1 ? tasks[0] : (getState().get('parentTask') as ParentTask | undefined);
   }),
 
   returnProject: (_: object, { call, getState }) => {

@@ -90,7 +90,35 @@ test.each<[string, Partial<{ type: number; Flag: TaskFlag; handler: number; code
       buttons,
     );
     expect(getProject.mock.calls[0][0]).toEqual({ ProjectID: 1, ...(!type && { MarkAsRead: true }) });
-    // What another one has written doesn't stand in the box.
-    expect((find('.opinion textarea') as HTMLTextAreaElement | null)?.value ?? '').toBe('');
+    // Only whoever decides can write, and what another one has written doesn't stand in the box.
+    const isAsked = buttons.endsWith('提交');
+    expect((find('.opinion textarea') as HTMLTextAreaElement | null)?.value).toBe(isAsked ? '' : undefined);
+    expect(!!find('input')).toBe(isAsked);
   },
 );
+
+test('where the chosen way has gone, the only one that is left is taken', async () => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = [SEND];
+  const way = (RouteID: number, ID: number) => ({
+    Route: { RouteID, RouteName: `送${RouteID}` } as never,
+    Approvers: { Items: [{ ID, RealName: `员工${ID}`, UserName: `user${ID}` }] },
+  });
+  const ask = vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue([way(7, 4), way(8, 5)]);
+  const send = vi.spyOn(flowProcessService, 'sendProject').mockResolvedValue({ Project: { ID: 1 } });
+  const { click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom />);
+  const tap = (text: string) =>
+    act(async () =>
+      [...document.querySelectorAll<HTMLElement>('button, .choice')]
+        .findLast(each => each.textContent?.includes(text))!
+        .click(),
+    );
+  await click('.foot button');
+  await tap('员工4');
+  ask.mockResolvedValue([way(8, 5)]);
+  await tap('确定');
+  expect(send).not.toHaveBeenCalled();
+  await click('.foot button');
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
+});

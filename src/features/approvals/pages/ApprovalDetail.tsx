@@ -7,7 +7,7 @@ import { TaskFlag, TaskTab, type TriggerEvent } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
-import { hasMovedOn, offeredBy } from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, meantOne, offeredBy } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -178,8 +178,12 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       this.goTo('submit');
     } else {
       const [way, ...others] = this.getState('routes') ?? [];
-      if (!others.length && offeredBy(way).length === 1) this.sendOn();
-      else this.inputData({ choosing: 'approvers' });
+      if (!others.length && offeredBy(way).length === 1) {
+        this.inputData({ route: way.Route, approvals: meantOne(way, form), isChosen: false });
+        this.sendOn();
+      } else {
+        this.inputData({ choosing: 'approvers' });
+      }
     }
   };
 
@@ -201,7 +205,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const form = this.form!;
     const code = onlyOpinion(form);
     if (!code) {
-      void this.dispatch(approvalReturn.input({ form }));
+      void this.dispatch(approvalReturn.input({ form, page: this }));
       this.goTo('return');
     } else if (form.control(code)?.Value) {
       this.inputData({ choosing: 'step' });

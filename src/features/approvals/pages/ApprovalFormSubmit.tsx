@@ -45,6 +45,8 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       find: () => this.dispatch(this.step.findSent()),
       content: formDataOf(form),
       files: page,
+      // Where several decide, a handled request may stay where it is.
+      step: form.isNew ? requestIn(form.record) : undefined,
       record: ({ Project }) => Project.ID,
       done: '表单提交成功',
       leave,

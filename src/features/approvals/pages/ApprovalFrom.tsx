@@ -126,6 +126,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       creates: true,
       find: () => this.dispatch(approvalFrom.findSent()),
       content: formDataOf(this.form!),
+      step: this.record!.Project,
       record: ({ Project }) => Project.ID,
       done: '表单提交成功',
       failed: failure => isNumberTaken(failure) && this.renewNumbers(),

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
 import { PersonRow } from '@/components/PersonRow';
-import { requestIn } from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, requestIn } from '@/features/flowstate/models/sendStep';
 import { connectPage } from '@/framework/connectPage';
 import { Validators } from '@/framework/validators';
 import { FormPage } from '@/shared/pages/FormPage';
@@ -14,7 +14,7 @@ const { required } = Validators;
 /** Sends the request of the page below back to an earlier step. Opened by itself it has none, and leads back. */
 export class ApprovalReturn extends FormPage<ApprovalReturnState> {
   static override namespace = approvalReturn.namespace;
-  static override ownState = ['form'];
+  static override ownState = ['form', 'page'];
   override headerContent = '退回';
   override inModel = true;
 
@@ -57,12 +57,16 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
   }
 
   override submit(): unknown {
+    const leave = () => this.goBackOver(2);
     return this.send(approvalReturn.returnProject(), {
       creates: true,
       find: () => this.dispatch(approvalReturn.findSent()),
       content: [this.getState('remark'), this.getState('parentTask')?.ID],
+      files: this.getState('page'),
+      record: () => this.projectID,
       done: '退回成功',
-      leave: () => this.goBackOver(2),
+      leave,
+      failed: failure => hasMovedOn(failure) && leave(),
     });
   }
 
