@@ -108,6 +108,7 @@ function addClue(call: Call): unknown {
   const { body, data, user } = call;
   const { Position, Email, TagIDs, TagNames, IsShare, Attach } = body;
   const given = take(body, clueFields) as Partial<StoredClue>;
+  const card = Attach && data.files.find(({ ID }) => ID === attached(Attach).ID);
   if (!given.FullName || !given.Mobile || !given.SourceValue) throw new Refusal('请填写姓名、手机和线索来源');
   const known = data.contacts.find(({ Mobile }) => Mobile === given.Mobile);
   if (TagIDs && known) return { ID: known.ID, ErrorMsg: '该手机号已有联系人' };
@@ -120,7 +121,6 @@ function addClue(call: Call): unknown {
     ...{ BindTableName: 'TQClue', BindTableID: clue.ID, BindTableValue: clue.FullName },
     ID: newID(data.contacts),
   });
-  const card = Attach && data.files.find(({ ID }) => ID === attached(Attach).ID);
   if (card) bind(card, ['TQClue', clue.ID]);
   return clue.ID;
 }

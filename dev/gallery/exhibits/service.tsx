@@ -20,6 +20,7 @@ import { type Match, RouteSwitch } from '@/framework/routing';
 import { storeCurrentUser } from '@/shared/currentUser';
 import { TabBarLayout } from '@/shared/tabbar/TabBarLayout';
 import { signIn } from '../signIn';
+import contactPersons from './contactPersons';
 
 /** Another person can be signed in by the address: "?as=zouminghui". */
 async function enter(): Promise<void> {
@@ -114,6 +115,7 @@ export default {
       {clueRoutes(match)}
       {projectRoutes(match)}
       {reportRoutes(match)}
+      {contactPersons.routes({ ...match, path: `${match.path}/contact` })}
       <PageRoute path={`${match.path}/shortcuts`} component={ShortcutsPage}>
         {main => <RouteSwitch>{crmShortcutRoutes(main)}</RouteSwitch>}
       </PageRoute>

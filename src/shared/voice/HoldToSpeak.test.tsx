@@ -46,18 +46,19 @@ async function mountButton() {
 }
 
 test.each([
-  ['lifted where it came down', 700, 'pointerup', true],
-  ['slid up first', 599, 'pointerup', false],
-  ['taken away by the phone', 700, 'pointercancel', false],
-])('what is said goes out when the finger is lifted: %s', async (_, pageY, last, isSent) => {
+  ['lifted where it came down', 700, 'pointerup', 700, true],
+  ['slid up first', 599, 'pointerup', 599, false],
+  ['flicked up at the last moment', 700, 'pointerup', 599, false],
+  ['taken away by the phone', 700, 'pointercancel', 700, false],
+])('what is said goes out when the finger is lifted: %s', async (_, moved, last, lifted, isSent) => {
   vi.useFakeTimers();
   const asked = recordingShell();
   const { button, point, wait, said, host } = await mountButton();
   await point('pointerdown');
   await wait(600);
   expect([button.textContent, host.textContent]).toEqual(['说话中...', expect.stringContaining('正在说话')]);
-  await point('pointermove', pageY);
-  await point(last, pageY);
+  await point('pointermove', moved);
+  await point(last, lifted);
   await wait(0);
   expect(asked).toEqual(['chargeMicrophone', 'startRecord', 'stopRecord']);
   expect(said).toEqual([isSent ? expect.any(File) : undefined]);

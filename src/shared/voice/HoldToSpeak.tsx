@@ -101,8 +101,10 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
     button.current!.setPointerCapture?.(event.pointerId);
     void begin(event.pageY);
   };
-  const move = ({ pageY }: PointerEvent) => {
-    if (phase && hasLayer) setPhase(press.current!.y - pageY > wayUp ? 'leaving' : 'speaking');
+  const isCallingOff = ({ pageY }: PointerEvent): boolean =>
+    !!hasLayer && !!press.current && press.current.y - pageY > wayUp;
+  const move = (event: PointerEvent) => {
+    if (phase) setPhase(isCallingOff(event) ? 'leaving' : 'speaking');
   };
   const byKey = (event: KeyboardEvent) => {
     if (event.key !== ' ' && event.key !== 'Enter') return;
@@ -118,7 +120,7 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
         className={`${className} swipeable ${phase ? 'speaking' : ''}`}
         onPointerDown={down}
         onPointerMove={move}
-        onPointerUp={() => end(phase === 'leaving')}
+        onPointerUp={event => end(isCallingOff(event))}
         onPointerCancel={() => end(true)}
         onKeyDown={byKey}
         onKeyUp={byKey}

@@ -159,8 +159,12 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   }
 
   private grab({ ID }: Clue): void {
-    const renew = () => void this.backRefreshList();
-    void this.send(clues.loot(ID), { done: '抢单成功', after: renew, failed: renew, leave: false });
+    void this.send(clues.loot(ID), {
+      done: '抢单成功',
+      after: this.renew,
+      failed: this.renew,
+      leave: false,
+    });
   }
 
   private publish({ ID }: Clue): void {
