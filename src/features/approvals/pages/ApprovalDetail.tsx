@@ -234,7 +234,10 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return;
     }
     const data = { ProjectID: this.projectID, Circulators };
-    await this.send(approvalDetail.circulateProject(data), { creates: true, done: '传阅成功' });
+    // Whoever has begun to write his opinion goes on with it.
+    const isWriting = opinionBoxes(this.form!).some(({ code }) => this.form!.control(code)?.Value);
+    const leave = isWriting ? false : undefined;
+    await this.send(approvalDetail.circulateProject(data), { creates: true, done: '传阅成功', leave });
   };
 
   private read = (): void => {

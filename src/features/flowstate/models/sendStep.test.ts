@@ -5,6 +5,7 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import { openForm } from '@/forms/open';
 import { stateDetail } from '@/forms/policies';
 import { store } from '@/framework/application';
+import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
 import { sampleRecord } from '../../../../dev/gallery/sampleForm';
 import { flowApprovalDetail } from './flowApprovalDetail';
 import { flowApprovalSubmit } from './flowApprovalSubmit';
@@ -141,4 +142,22 @@ test('what somebody has chosen stays while the form allows it, and is sent on no
   expect(send).not.toHaveBeenCalled();
   await store.dispatch(flowApprovalSubmit.sendState());
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 9 }] });
+});
+
+test('only when the request itself went out may it have arrived', async () => {
+  const lost = new RequestFailure(408, '服务器繁忙，请稍后重试。');
+  const doubts = async () => {
+    const failure = await store.dispatch(flowApprovalSubmit.sendState()).catch((reason: unknown) => reason);
+    expect(failure).toMatchObject({ errmsg: lost.errmsg });
+    return mayHaveArrived(failure);
+  };
+  void store.dispatch(flowApprovalSubmit.input({ approvals: [user(3)] }));
+  vi.spyOn(stateFlowProcessService, 'sendState').mockRejectedValue(lost);
+  vi.spyOn(stateFlowProcessService, 'getState').mockRejectedValue(lost);
+  expect(await doubts()).toBe(false);
+  standsAt(record.State.CurNodeID, record.CurrentUser.ID);
+  vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockRejectedValue(lost);
+  expect(await doubts()).toBe(false);
+  offer([route, 3]);
+  expect(await doubts()).toBe(true);
 });

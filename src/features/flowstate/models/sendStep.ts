@@ -12,7 +12,9 @@ import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/servic
 import { findNode, isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf, opinionsOf } from '@/forms/send';
+import { mayHaveArrived } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
+import { failureText } from '@/framework/toastError';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
@@ -198,6 +200,10 @@ async function requireTurn(kind: RequestKind<never>, { call, getState }: EffectT
   if (!isOwn) throw { errmsg: gone, isGone: true };
 }
 
+/** What fails before a request goes out leaves no doubt about it: it has not arrived. */
+const notSent = (failure: unknown) =>
+  Promise.reject(mayHaveArrived(failure) ? { errmsg: failureText(failure) } : failure);
+
 /** Sends a new request; `more` is what only the kind of request has. */
 export async function sendNew<P, R>(
   kind: RequestKind<P, R>,
@@ -205,7 +211,7 @@ export async function sendNew<P, R>(
   more: Partial<P>,
   propose?: Proposal,
 ): Promise<R> {
-  await requireWay(kind, tools, propose);
+  await requireWay(kind, tools, propose).catch(notSent);
   return tools.call(kind.send, sendPayload(kind, tools.getState().toObject(), more));
 }
 
@@ -215,8 +221,8 @@ export async function sendHandled<P, R>(
   tools: EffectTools,
   gone = '您已不是当前表单的处理人',
 ): Promise<R> {
-  await requireTurn(kind, tools, gone);
-  await requireWay(kind, tools);
+  await requireTurn(kind, tools, gone).catch(notSent);
+  await requireWay(kind, tools).catch(notSent);
   const step: SendStep = tools.getState().toObject();
   const { form, approvals = [] } = step;
   const Approvers = approvals.length ? approvals.filter(({ ID }) => ID !== end.ID) : kind.nobody;
