@@ -13,7 +13,7 @@ import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import type { FormHost, ListPage } from './FormHost';
 import { ownsFile, takeFiles } from './files';
-import { drawNumbers, fillMore, fillOptions, redrawNumbers, runLoadTriggers } from './loads';
+import { fillMore, fillOptions, loadMissing, redrawNumbers, runLoadTriggers } from './loads';
 import { takeRows } from './paged';
 import { packageFill, projectDetail, projectFill } from './policies';
 import { addRow } from './rows';
@@ -79,6 +79,21 @@ test('a saved form keeps its choices and its number whatever it loads', async ()
   expect(host.drawNumber).not.toHaveBeenCalled();
 });
 
+test('a list that did not come at first is asked for again; what came has been seen, and may have been emptied', async () => {
+  host.ask.mockResolvedValueOnce(whole(rows)).mockRejectedValueOnce({ errmsg: '网络不稳定' });
+  const days = onLoad(ActionType.TAG, { ActionArgs: 'days' });
+  const form = smallForm({ part: parts('[2]'), days });
+  runLoadTriggers(form, host);
+  await settle();
+  enter(form, [{ code: 'part', Value: '' }]);
+  host.ask.mockResolvedValue(whole([{ ID: 1, TagName: '5' }]));
+  loadMissing(form, host);
+  await settle();
+  expect(host.ask).toHaveBeenCalledTimes(3);
+  expect(valuesOf(form)).toMatchObject({ part: '' });
+  expect(form.control('days')?.Datas).toMatchObject([{ value: '5' }]);
+});
+
 test('each control has its own number, and a failure uses up none', async () => {
   const form = smallForm(
     { a: onLoad(ActionType.NUM, { ActionArgs: 'WX' }) },
@@ -89,8 +104,8 @@ test('each control has its own number, and a failure uses up none', async () => 
   await settle();
   const second = cell(form, 'b');
   expect(valuesOf(form)).toEqual({ a: undefined, 'b 1': `${second}-001` });
-  drawNumbers(form, host);
-  drawNumbers(form, host);
+  loadMissing(form, host);
+  loadMissing(form, host);
   await settle();
   expect(host.drawNumber).toHaveBeenCalledTimes(3);
   expect(form.numbers).toEqual([

@@ -2,6 +2,7 @@ import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/record
 import { appendRows } from '@/framework/pagedList';
 import { toast } from '@/framework/toast';
 import { failureText } from '@/framework/toastError';
+import { quiet } from '@/framework/utils/quiet';
 import { settle } from './change';
 import { chosenRows, getEventDataSoure } from './choices';
 import type { FormHost, ListPage } from './FormHost';
@@ -132,7 +133,7 @@ const isNumber = ({ EventType: type, ActionType: action }: TriggerEvent) =>
   type === EventType.LOAD && action === ActionType.NUM;
 
 /** Draws the serial numbers that a form gives itself, as far as they are missing. */
-export function drawNumbers(form: OpenForm, host: FormHost): void {
+function drawNumbers(form: OpenForm, host: FormHost): void {
   for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
     const trigger = !form.isColumn(code) && TriggerEvent?.find(isNumber);
     if (trigger) void drawNumber(form, host, code, trigger);
@@ -148,15 +149,24 @@ export async function redrawNumbers(form: OpenForm, host: FormHost): Promise<voi
   await Promise.all(drawn);
 }
 
+const loadTriggers = (form: OpenForm) =>
+  form.form.Controls.flatMap(({ ControlCode: code, TriggerEvent = [] }) =>
+    TriggerEvent.filter(({ EventType: type }) => type === EventType.LOAD).map(trigger => ({ code, trigger })),
+  );
+
 /** Starts what a form loads by itself: options and serial numbers. Nothing waits for them. */
 export function runLoadTriggers(form: OpenForm, host: FormHost): void {
-  for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
-    for (const trigger of TriggerEvent ?? []) {
-      if (trigger.EventType !== EventType.LOAD) continue;
-      notePagedSource(form, code, trigger);
-      // A list that fails is asked for again when the field is opened.
-      fillOptions(form, host, code, trigger).catch(() => {});
-    }
+  for (const { code, trigger } of loadTriggers(form)) {
+    notePagedSource(form, code, trigger);
+    void quiet(fillOptions(form, host, code, trigger));
+  }
+  drawNumbers(form, host);
+}
+
+/** Asks again for what did not come at first: it must not hold up the form for good. */
+export function loadMissing(form: OpenForm, host: FormHost): void {
+  for (const { code, trigger } of loadTriggers(form)) {
+    if (!form.control(code)?.SourceData) void quiet(fillOptions(form, host, code, trigger));
   }
   drawNumbers(form, host);
 }

@@ -415,11 +415,15 @@ test('a list that comes back empty offers what the template has, and nothing of 
   expect(options()).toEqual(['其他']);
 });
 
-test.each<[string, FormPolicy, string]>([
-  ['the balance that its list brings', projectFill, '可用年假(天)5'],
-  ['nothing where somebody else handles the request', projectDetail, '可用年假(天)'],
-])('a leave that can only be read shows %s', async (_, policy, text) => {
-  ask.mockResolvedValue([{ ID: 1, TagName: '5' }]);
+const balance = async () => [{ ID: 1, TagName: '5' }];
+
+test.each<[string, FormPolicy, string, () => Promise<unknown[]>]>([
+  ['the balance that its list brings', projectFill, '可用年假(天)5', balance],
+  ['0 where there is none', projectFill, '可用年假(天)0', async () => []],
+  ['nothing while it is not known', projectFill, '可用年假(天)', () => Promise.reject({})],
+  ['nothing where somebody else handles the request', projectDetail, '可用年假(天)', balance],
+])('a leave that can only be read shows %s', async (_, policy, text, answer) => {
+  ask.mockImplementation(answer);
   const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'A' }];
   const form = smallForm(
     { days: { TriggerEvent } },

@@ -6,7 +6,7 @@ import type { TriggerEvent } from '@/api/flowstate/records';
 import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
-import { drawNumbers, redrawNumbers } from '@/forms/loads';
+import { loadMissing, redrawNumbers } from '@/forms/loads';
 import { type FormPolicy, packageFill } from '@/forms/policies';
 import { formDataOf } from '@/forms/send';
 import { FormBody } from '@/forms/view/FormBody';
@@ -106,8 +106,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     const { form } = this;
     if (!form) return;
     if (!getFormData(form, this.attachIsInProgress())) {
-      // A number that did not come at first must not hold up the form for good.
-      drawNumbers(form, this);
+      loadMissing(form, this);
     } else if (this.props.operation) {
       await this.handOver(this.record!);
     } else if (this.getState('isMultiplyNode')) {

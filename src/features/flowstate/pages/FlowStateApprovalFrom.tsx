@@ -6,7 +6,7 @@ import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
 import { isAllNormal, setAllNormal, statusesOf } from '@/forms/formScripts';
-import { drawNumbers } from '@/forms/loads';
+import { loadMissing } from '@/forms/loads';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
@@ -148,8 +148,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   getFormData = (): StateRecord | undefined => {
     const { form } = this;
     const filled = form && getFormData(form, this.attachIsInProgress());
-    // A number that did not come at first must not hold up the form for good.
-    if (form && !filled) drawNumbers(form, this);
+    if (form && !filled) loadMissing(form, this);
     return filled as StateRecord | undefined;
   };
 

@@ -17,7 +17,9 @@ function standIn({ form, code, control, row, view }: ControlProps): string {
   if (view.isTypable || isTapped(form, code, view)) return '';
   const isLoaded = control.TriggerEvent?.some(({ EventType: type }) => type === EventType.LOAD);
   const isOffered = isLoaded && (when === 'always' || (when === 'editable' && view.isEditable));
-  return (isOffered && control.Datas?.[0]?.value) || (zeros?.includes(row.title ?? '') ? '0' : '');
+  // Until its list has come, nobody knows whether there is none.
+  const isKnown = !isLoaded || !!control.SourceData;
+  return (isOffered && control.Datas?.[0]?.value) || (isKnown && zeros?.includes(row.title ?? '') ? '0' : '');
 }
 
 /** A line of text, or a number. */
