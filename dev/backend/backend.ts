@@ -200,9 +200,12 @@ export class Backend {
     const token = header ? this.tokens.get(header) : undefined;
     if (header && (!token || token.expires < Date.now())) throw new Refusal('会话已过期', 401);
     const unread = new Set<string>();
+    const asked = new Query(String(query), unread);
+    // Goes with whatever a form asks for, and says nothing to the controllers.
+    asked.get('ignoreNetError');
     const answer = await handler({
       id: rest.join('/'),
-      query: new Query(String(query), unread),
+      query: asked,
       headers,
       body: watched(body, unread),
       token,

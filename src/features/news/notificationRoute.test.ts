@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { commonService } from '@/api/shared/services';
+import { workorderDetailRoutes } from '@/features/workorder/routes';
+import { findRoute } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { resolveNotificationRoute } from './notificationRoute';
 
@@ -31,6 +33,10 @@ test.each([
   [':anything_else', '', ''],
 ])('%s of "%s" leads to "%s"', async (page, table, route) => {
   expect(await resolveNotificationRoute(address(page), table)).toBe(route);
+  const path = `/news/${route.split('?')[0]}`;
+  expect(
+    !!findRoute(workorderDetailRoutes({ path: '/news', url: '/news', params: {}, isExact: false }), path),
+  ).toBe(route !== '');
 });
 
 test.each(['', '../my', '7/edit', '７', '-7'])('no route has the ID "%s"', async id => {

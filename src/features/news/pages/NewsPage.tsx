@@ -4,14 +4,12 @@ import type { ReactNode } from 'react';
 import type { NotificationItem } from '@/api/home/records';
 import { Entry } from '@/components/Entry';
 import { Segmented } from '@/components/Segmented';
-import { workorderDetailRoutes } from '@/features/workorder/routes';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
 import { quiet } from '@/framework/utils/quiet';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
-import { isAvailable } from '@/shared/unavailableRoutes';
 import { type NewsState, news } from '../models/news';
 import { resolveNotificationRoute } from '../notificationRoute';
 
@@ -46,10 +44,7 @@ export class NewsPage extends SearchListPage<NewsState> {
     const route = await resolveNotificationRoute(Message.ExternalUrl, Message.BindTableName);
     if (route === undefined) return;
     if (route && this.isOnTop()) this.goTo(route);
-    // An entry whose record can't be shown yet is not lost among those that have been read.
-    const isShown =
-      !route || isAvailable(workorderDetailRoutes(this.props.match!), this.resolveRoutePath(route));
-    if (isShown && !Delivery.IsRead) {
+    if (!Delivery.IsRead) {
       this.reading = quiet(this.dispatch(news.readNotification(Delivery.ID)));
     }
   };
