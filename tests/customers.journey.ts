@@ -59,6 +59,24 @@ test('a contact person can be called from the list, or looked at', async () => {
   await app.top().getByText('基本信息-联系人(2)').waitFor();
 });
 
+test('what a customer owes leads to his bills, or to the only contract that it is owed for', async () => {
+  const openArrears = async (name: string) => {
+    await openCustomer(name);
+    await open('欠费');
+    await app.top().getByText('欠费列表').click();
+  };
+  await openArrears('衡信会计师事务所');
+  await expect.poll(() => app.route()).toContain('/oweDetail/505/620007?');
+
+  const paid = app.backend.data.receivables.find(
+    ({ CustomerID, ContractID }) => CustomerID === 505 && ContractID !== 620_007,
+  )!;
+  paid.ActualAccount = 0;
+  await openArrears('衡信会计师事务所');
+  await app.top().getByText('合同账单-账单(').waitFor();
+  expect(await app.top().locator('.adm-nav-bar-title').textContent()).toBe('衡信会计师事务所');
+});
+
 test('what could not be loaded never reads as if there were none, nor as what another customer has', async () => {
   await openCustomer('启帆建筑设计事务所');
   await open('裁判文书');

@@ -47,6 +47,7 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
   private renderRecord = (record: CustomerRecord, index: number): ReactNode => {
     const { mark, label, title, note, lines = [], labels, extra, areRows } = this.look.list;
     const position = index + 1;
+    const key = idOf(this.kind, record) ?? index;
     const open = this.opener(record, position);
     const name = (
       <>
@@ -55,7 +56,7 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
     );
     if (areRows) {
       return (
-        <LinkRow key={index} icon={mark?.(record, position)} extra={extra?.(record, '')} onTap={open!}>
+        <LinkRow key={key} icon={mark?.(record, position)} extra={extra?.(record, '')} onTap={open!}>
           {name}
         </LinkRow>
       );
@@ -68,7 +69,7 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
     );
     return (
       <RecordRow
-        key={index}
+        key={key}
         className="card"
         mark={mark?.(record, position)}
         lines={[

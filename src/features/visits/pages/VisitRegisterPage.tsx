@@ -25,6 +25,8 @@ export class VisitRegisterPage extends FormPage<InterviewRegisterState> {
   private readonly params = this.props.match!.params;
   /** 0 when the visit was not planned. */
   private readonly planID = Number(this.params.visitPlanID) || 0;
+  /** The form is told who came along. */
+  override needs = this.planID ? (['relatePlans'] as const) : [];
 
   override componentDidMount(): void {
     const { customerID, customerName } = this.params;
