@@ -108,21 +108,26 @@ export class CluePoolPage extends FilterListPage<CluesState> {
 
   override renderHeadBody(): ReactNode {
     if (!this.hasLoaded || this.tab === ALLCLUE) return null;
-    const stages = this.getState('myClueStatus');
     return (
       <>
         {this.renderSearch({ placeholder: '请输入姓名 | 联系电话 ' })}
-        {this.tab === MYCLUES && stages?.length !== 0 && (
-          <StageTabs
-            stages={stages?.map(({ ID, CatalogueName, Count }) => ({
-              value: ID,
-              label: CatalogueName,
-              count: Count,
-            }))}
-            chosen={this.getState('mytabTag')}
-            onChoose={mytabTag => void this.inputSearchWithCur({ mytabTag })}
-          />
-        )}
+        {this.tab === MYCLUES &&
+          this.renderPart(
+            'myClueStatus',
+            stages =>
+              stages.length > 0 && (
+                <StageTabs
+                  stages={stages.map(({ ID, CatalogueName, Count }) => ({
+                    value: ID,
+                    label: CatalogueName,
+                    count: Count,
+                  }))}
+                  chosen={this.getState('mytabTag')}
+                  onChoose={mytabTag => void this.inputSearchWithCur({ mytabTag })}
+                />
+              ),
+            <StageTabs />,
+          )}
       </>
     );
   }
