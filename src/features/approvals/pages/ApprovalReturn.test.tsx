@@ -1,0 +1,51 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import type { ParentTask } from '@/api/approvals/records';
+import { flowProcessService } from '@/api/approvals/services';
+import { openForm } from '@/forms/open';
+import { projectDetail } from '@/forms/policies';
+import { store } from '@/framework/application';
+import type { FileHolder } from '@/shared/pages/Sending';
+import { mount } from '../../../../tests/mount';
+import { pending } from '../../../../tests/pending';
+import { smallProject } from '../../../../tests/smallForm';
+import { approvalReturn } from '../models/approvalReturn';
+import { Page } from './ApprovalReturn';
+
+const task = (ID: number): ParentTask => ({ ID, CurNode: `节点${ID}`, CurUser: '周敏' });
+
+test('a request goes back with the files that were chosen in its form', async () => {
+  vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue([task(7)]);
+  const send = vi.spyOn(flowProcessService, 'returnProject').mockResolvedValue(true);
+  const saveAttach = vi.fn(async () => {});
+  const page = {
+    saveAttach,
+    keepFiles: () => {},
+    holdAttach: () => undefined,
+    letAttachGo: () => {},
+    attachIsInProgress: () => false,
+    getAttachInfo: () => [],
+  } as unknown as FileHolder;
+  const form = openForm(smallProject({ note: { Value: '首次走访' } }), [], projectDetail);
+  void store.dispatch(approvalReturn.input({ form, page }));
+  const { click, find } = await mount(<Page />);
+  await act(async () => {
+    const remark = find('textarea') as HTMLTextAreaElement;
+    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(remark, '请写明页数');
+    remark.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await click('.foot button');
+  expect(send.mock.lastCall![0]).toMatchObject({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数' });
+  expect(saveAttach).toHaveBeenCalledWith(1);
+});
+
+test('a step that is chosen while they are still loading stays chosen', async () => {
+  const answer = pending<ParentTask[]>();
+  vi.spyOn(flowProcessService, 'getParentTasks').mockReturnValue(answer.promise);
+  const loading = store.dispatch(approvalReturn.getParentTasks({ ProjectID: 1 }));
+  const chosen = task(8);
+  void store.dispatch(approvalReturn.input({ parentTask: chosen }));
+  await act(async () => answer.resolve([task(7), chosen]));
+  await loading;
+  expect(approvalReturn.state(store.getState()).get('parentTask')).toBe(chosen);
+});
