@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { RentalProjectStatus } from '../src/api/projects/records';
+import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
-import { field, popup, says, tap } from './hands';
+import { field, popup, says, swipeTo, tap } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -35,11 +35,14 @@ async function takeFirst(phone: Phone, label: string): Promise<void> {
 }
 
 /** Holds the button until it listens, and a moment longer. */
-async function speak({ page, top }: Phone): Promise<void> {
-  const box = (await top().locator('.hold').boundingBox())!;
+async function speak({ page, top }: Phone, button = '.hold', sign = '正在说话'): Promise<void> {
+  const held = top().locator(button);
+  // Its page may still be sliding in.
+  await held.click({ trial: true });
+  const box = (await held.boundingBox())!;
   await page.mouse.move(box.x + 60, box.y + 20);
   await page.mouse.down();
-  await page.getByText('正在说话').waitFor();
+  await page.getByText(sign).waitFor();
   await page.mouse.up();
 }
 
@@ -79,6 +82,9 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await isAt(clerk, '线索详情');
   await speak(clerk);
   await clerk.top().getByText('客户希望下周三下午再来看一次房。').waitFor();
+  const { contacts } = app.backend.data;
+  const { ID, ...met } = contacts.find(({ FullName }) => FullName === '沈佳怡')!;
+  contacts.push({ ...met, ID: ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
   await openMenu(clerk, '项目立项');
   await clerk.button('确定').click();
   await isAt(clerk, '项目立项');
@@ -88,6 +94,9 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await takeFirst(clerk, '成交概率');
   await clerk.button('保存').click();
   await says(clerk, '转换成功');
+
+  const people = contacts.filter(({ BindTableValue }) => BindTableValue === company);
+  expect(people.map(({ FullName }) => FullName)).toEqual(['沈佳怡', '沈佳禾']);
 
   // Before the head of the department has passed it, no rooms can be had for it.
   await clerk.open('/project?ismyproject=true');
@@ -143,4 +152,95 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await says(clerk, '周报提交成功');
   await clerk.open('/reports');
   await clerk.top().locator('.row', { hasText: '本周' }).getByText('已提交').waitFor();
+});
+
+const projectOf = (name: string) =>
+  app.backend.data.rentalProjects.find(({ ProjectName }) => ProjectName === name)!;
+
+test('managers hand out projects and remind whoever has not reported', async () => {
+  const head = await staff('guchen');
+  const allot = async (name: string) => {
+    await popup(head).getByText(name, { exact: true }).click();
+    await head.button('确定').click();
+    await says(head, '项目分配成功');
+  };
+  await head.open('/project');
+  await tap(head, '我的待办');
+  await head.button('待分配').click();
+  await head.top().getByText('南星储能联合实验室').waitFor();
+  await swipeTo(head, '南星储能联合实验室', '分配');
+  await allot('方雨桐');
+  await head.top().getByText('南星储能联合实验室').waitFor({ state: 'detached' });
+  expect(projectOf('南星储能联合实验室').ProjectManager).toBe('方雨桐');
+  await tap(head, '一舟财税江南门店');
+  await isAt(head, '项目详情');
+  await head.button('分配').click();
+  await allot('邹明辉');
+  await head.top().locator('.head').getByText('邹明辉').waitFor();
+
+  await head.open('/reports');
+  await isAt(head, '部门周报');
+  await tap(head, '查看');
+  await isAt(head, '周报管理');
+  await tap(head, '我要提醒');
+  await says(head, '请选择需要提醒的人');
+  await head.top().getByRole('checkbox').first().click();
+  await tap(head, '我要提醒');
+  await says(head, '已提示用户尽快提交周报!');
+  expect(app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind')).toHaveLength(1);
+});
+
+test('a contact person is linked to a project as saved', async () => {
+  const clerk = await staff('zouminghui');
+  await clerk.open('/shortcuts/cluesSweepcodeCard/2/cardsuccess/3017/2/projectChosePage/3017');
+  await clerk.top().getByPlaceholder('请输入项目名称').fill('远汀');
+  await tap(clerk, '远汀跨境直播基地');
+  await clerk.button('确认关联').click();
+  await says(clerk, '关联成功');
+  const { ID: BindTableID } = projectOf('远汀跨境直播基地');
+  expect(app.backend.data.contacts.find(({ ID }) => ID === 3017)).toMatchObject({
+    FullName: '程立',
+    Mobile: '13957120303',
+    BindTableName: 'TQRentalProject',
+    BindTableID,
+  });
+});
+
+test('a project and what was written about it can be changed, also after the page has loaded anew', async () => {
+  const owner = await staff('guchen');
+  const { ID } = projectOf('青屿影像摄影棚');
+  await owner.open(`/project/projectdetails/${ID}`);
+  await isAt(owner, '项目详情');
+  await openMenu(owner, '编辑');
+  await isAt(owner, '编辑项目');
+  await owner.top().getByPlaceholder('请输入推荐人').fill('周敏');
+  await owner.button('保存').click();
+  await says(owner, '提交成功');
+  expect(projectOf('青屿影像摄影棚')).toMatchObject({
+    Referee: '周敏',
+    AuditStatus: ProjectAuditStatus.Wait,
+    Status: RentalProjectStatus.Reserve,
+  });
+  const people = app.backend.data.contacts.filter(({ BindTableID }) => BindTableID === ID);
+  expect(people).toHaveLength(1);
+
+  await isAt(owner, '项目详情');
+  await owner.top().getByLabel('键盘').click();
+  await tap(owner, '请输入跟踪记录');
+  await isAt(owner, '跟踪记录');
+  await speak(owner, '.dictate', '录音中...');
+  const text = owner.top().getByPlaceholder('请输入过程纪要');
+  await expect.poll(() => text.inputValue()).toBe('客户希望下周三下午再来看一次房。');
+  await owner.button('保存').click();
+  await says(owner, '操作成功');
+  await isAt(owner, '项目详情');
+  await tap(owner, '客户希望下周三下午再来看一次房。');
+  await isAt(owner, '跟踪记录');
+  await owner.page.reload();
+  await expect.poll(() => text.inputValue()).toBe('客户希望下周三下午再来看一次房。');
+  await text.fill('周三下午看房。');
+  await owner.button('保存').click();
+  await says(owner, '操作成功');
+  const tracks = app.backend.data.projectTracks.filter(({ ProjectID }) => ProjectID === ID);
+  expect(tracks).toMatchObject([{ Content: '周三下午看房。', Attachs: [{ FilePath: expect.any(String) }] }]);
 });

@@ -1,7 +1,5 @@
+import { WeeklyType } from '../api/projects/weeklyRecords.ts';
 import { type DateValue, formatDate, parseDate } from '../framework/utils/dates.ts';
-
-/** The period of the reports that the investment staff write. The server sends it as text. */
-export const WeeklyType = { Week: '1', HalfMonth: '2', Month: '3' } as const;
 
 /** The word for a period. What the server hasn't set is a week. */
 export function weeklyPeriodLabel(type: unknown): string {

@@ -139,6 +139,8 @@ function keepContacts({ body, data, user }: Call, { ID, ProjectName }: StoredRen
   );
   for (const [index, contact] of body.Contacts.entries()) {
     const { EMail: Email } = contact;
+    // People of a clue come with all that is known of them.
+    ignored(contact, 'Inputer', 'InputerID', 'InputerMobile', 'IsAuthority');
     const given = { ...givenContact(contact), ...(Email && { Email }) };
     const bound = { BindTableName: table, BindTableID: ID, BindTableValue: ProjectName } as const;
     if (known && !index) Object.assign(known, given);

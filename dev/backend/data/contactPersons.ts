@@ -1,4 +1,5 @@
 import type { BindTable, PersonalContact } from '../../../src/api/contactPersons/records.ts';
+import type { RentalProject } from '../../../src/api/projects/records.ts';
 import type { Person } from './people.ts';
 import { parks, tenants } from './places.ts';
 
@@ -80,19 +81,33 @@ function rows(): Row[] {
   ];
 }
 
+/** Whom the tenants of the other projects send. */
+const ofProjects = (projects: RentalProject[]): Row[] =>
+  projects
+    .filter(({ ID }) => ID !== project[1])
+    .map(({ ID, ProjectName, Inputer, ContactPerson, Position, Mobile }) => ({
+      owner: ['TQRentalProject', ID, ProjectName],
+      by: Inputer!,
+      FullName: ContactPerson,
+      Position,
+      Mobile,
+    }));
+
 /** The people whom the leasing staff know at tenants, clues, projects and contracts. */
-export const contactPersons = (staff: Person[]): PersonalContact[] =>
-  rows().map(({ owner: [BindTableName, BindTableID, BindTableValue], by, ...person }, index) => {
-    const { ID, RealName, Mobile } = staff.find(({ RealName }) => RealName === by)!;
-    return {
-      ID: 3001 + index,
-      BindTableName,
-      BindTableID,
-      BindTableValue,
-      IsShare: false,
-      ...person,
-      InputerID: ID,
-      Inputer: RealName,
-      InputerMobile: Mobile,
-    };
-  });
+export const contactPersons = (staff: Person[], projects: RentalProject[]): PersonalContact[] =>
+  [...rows(), ...ofProjects(projects)].map(
+    ({ owner: [BindTableName, BindTableID, BindTableValue], by, ...person }, index) => {
+      const { ID, RealName, Mobile } = staff.find(({ RealName }) => RealName === by)!;
+      return {
+        ID: 3001 + index,
+        BindTableName,
+        BindTableID,
+        BindTableValue,
+        IsShare: false,
+        ...person,
+        InputerID: ID,
+        Inputer: RealName,
+        InputerMobile: Mobile,
+      };
+    },
+  );

@@ -58,7 +58,8 @@ export const sampleData = () => {
   const library = libraryEntries();
   const leases = contracts();
   const clients = customers();
-  const persons = contactPersons(staff);
+  const leasing = rentalProjects(staff);
+  const persons = contactPersons(staff, leasing.rentalProjects);
   return {
     people: staff,
     library,
@@ -67,7 +68,7 @@ export const sampleData = () => {
     ...clues(staff),
     ...leases,
     receivables: receivables(leases.contracts, leases.contractTerms),
-    ...rentalProjects(staff),
+    ...leasing,
     ...leasingRooms(),
     weeklyReports: weeklyReports(staff),
     /** How often the leasing staff report: a `WeeklyType`. */

@@ -32,6 +32,7 @@ const rows = (): Row[] => [
     name: '澄明数据扩租项目',
     manager: '顾晨',
     IndustryCategory: '软件信息',
+    Mobile: '13957120302',
     Status: Success,
     DemandArea: 444,
     WholePlanRentalProjectID: 1201,
@@ -121,6 +122,16 @@ const rows = (): Row[] => [
   ),
 ];
 
+const surnames = '徐周蒋沈韩杨朱秦尤许何吕施张孔曹严华金魏陶姜戚谢邹喻柏水窦章';
+const givenNames = ['婉清', '启明', '思敏', '立群', '嘉懿', '文博', '海宁'];
+
+/** Whom the tenant sends. */
+const contactOf = (index: number) => ({
+  ContactPerson: surnames[index % surnames.length] + givenNames[index % givenNames.length],
+  Position: ['行政经理', '总经理', '选址负责人'][index % 3],
+  Mobile: `139571204${String(index).padStart(2, '0')}`,
+});
+
 let trackID = 0;
 
 /** The investment projects, and what was done about them. */
@@ -145,6 +156,7 @@ export function rentalProjects(staff: Person[]) {
       IntentionLevelValue: '60%至90%',
       IndustryCategoryValue: given.IndustryCategory,
       DemandArea: 120 + index * 20,
+      ...contactOf(index),
       ProjectManager: manager,
       ProjectManagerID: idOf(manager),
       Status: Reserve,

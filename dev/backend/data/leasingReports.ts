@@ -1,6 +1,6 @@
-import { type ProjectWeekly, WeeklyEditStatus } from '../../../src/api/projects/weeklyRecords.ts';
+import { type ProjectWeekly, WeeklyEditStatus, WeeklyType } from '../../../src/api/projects/weeklyRecords.ts';
 import { formatDate, parseDate } from '../../../src/framework/utils/dates.ts';
-import { addDays, firstWeekStart, WeeklyType, weekCountOfYear } from '../../../src/shared/weeks.ts';
+import { addDays, firstWeekStart, weekCountOfYear } from '../../../src/shared/weeks.ts';
 import type { Person } from './people.ts';
 import { inDays } from './times.ts';
 

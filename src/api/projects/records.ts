@@ -167,8 +167,10 @@ export interface Track {
   /** The first is the recording of what was spoken. */
   Attachs?: { FilePath: string }[];
   /** The tenant, where a follow-up moves the project. */
+  CustomerType?: CustomerType;
   CompanyName?: string;
   CreditCode?: string;
+  Mobile?: string;
 }
 
 export interface TrackEntry {

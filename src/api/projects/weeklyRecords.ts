@@ -6,7 +6,7 @@ export enum WeeklyNamespace {
   WeeklyAdd = 'WeeklyAdd',
 }
 
-/** How often the firm reports. */
+/** How often the firm reports. The server sends it as text. */
 export enum WeeklyType {
   Week = '1',
   HalfMonth = '2',

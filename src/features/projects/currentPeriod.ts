@@ -1,5 +1,6 @@
+import { WeeklyType } from '@/api/projects/weeklyRecords';
 import { daysBetween, formatDate } from '@/framework/utils/dates';
-import { addDays, WeeklyType } from '@/shared/weeks';
+import { addDays } from '@/shared/weeks';
 
 /** What opens the report of today's period: for a week its Monday, for a longer period today, as Monday may lie before it. */
 export function currentPeriod(type?: string, today = new Date()): string {

@@ -1,6 +1,8 @@
+import { isMe } from '@/api/account/currentUser';
 import type { RentalProject, RentalProjectDetail, Track } from '@/api/projects/records';
 import { formatDate } from '@/framework/utils/dates';
 import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
+import type { ProjectDetailState } from './models/projectdetail';
 
 const followUpOf = (record: Track): FollowUp<Track> => ({
   ID: record.ID,
@@ -21,6 +23,27 @@ export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Tr
     author: track.Tracker ?? track.Inputer,
     replies: (ChildTracks ?? []).map(followUpOf),
   }));
+
+/**
+ * What the form of a follow-up begins with. A new one begins as the last one was. Of one that was tapped, whoever is in
+ * charge changes the text, and a manager says something to it.
+ */
+export function formOf(project: RentalProject, latest?: Track, tapped?: Track): Partial<ProjectDetailState> {
+  const { TrackMethod, TrackMethodCode } = tapped ?? latest ?? {};
+  const isInstruction = !!tapped && !isMe(project.ProjectManagerID);
+  return {
+    editeTrackingProject: project,
+    editeTrackingName: project.ProjectName,
+    editeTrackingItem: tapped,
+    isInstruction,
+    ...(!isInstruction && {
+      TrackMethod,
+      TrackMethodCode,
+      editeTrackingDate: tapped?.TrackDate,
+      editeTrackingCotent: tapped?.Content,
+    }),
+  };
+}
 
 /** A follow-up of a project. It leaves the project where it stands, unless it says otherwise. */
 export const trackOf = (project: RentalProject, track: Partial<Track>): Partial<Track> => ({

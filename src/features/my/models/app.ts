@@ -1,9 +1,8 @@
-import { rentalProjectService } from '@/api/projects/services';
 import { weeklyReportService } from '@/api/projects/weeklyServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { scanCard } from '@/shared/scanCard';
-import { WeeklyType } from '@/shared/weeks';
+import { getWeeklyConfig } from '@/shared/weeklyConfig';
 
 export interface AppState {
   /** The person reads the weekly reports of others, and writes none. */
@@ -20,11 +19,7 @@ export const app = defineModel<AppState>('app')({
     return IsManager;
   }),
 
-  /** How often the firm reports. */
-  getWeeklyConfig: load(
-    'weeklyType',
-    async () => (await rentalProjectService.getRentalProjectConfig())?.weeklyType ?? WeeklyType.Week,
-  ),
+  getWeeklyConfig,
 
   scanclick: (_: {}, { call }): Promise<boolean> => call(scanCard),
 });

@@ -98,6 +98,7 @@ async function projectOfClue(id: Id): Promise<ProjectAddState> {
   };
   return {
     ...stateOf(project, contact),
+    EMail: contact?.Email,
     ContactTagIDs: contact?.TagIDs,
     ContactTagNames: contact?.TagNames,
     ClueContacts,
@@ -176,6 +177,10 @@ export const projectadd = defineModel<ProjectAddState>(ProjectNamespace.projecta
   }),
 
   getClueDetail: load(['record'], ({ data }: { data: Id }) => projectOfClue(data)),
+
+  /** Has the server make the project of a clue. */
+  transformClue: ({ data }: { data: object }, { call }): Promise<unknown> =>
+    call(() => clueService.transformClue(data)),
 
   projectAdd: (
     { data: { clueID, projectID } }: { data: { clueID?: Id; projectID?: Id } },

@@ -33,6 +33,20 @@ export const projectallocation = defineModel<ProjectAllocationState>(ProjectName
   selectData: [],
 })(
   {
+    initPage: ({ data }: { data: { IsAllotManager: boolean } }, { put }): void => {
+      void put(projectallocation.input(data));
+      void put(projectallocation.getprojectWaitAllotCount());
+      void put(projectallocation.getprojectAllotList());
+    },
+
+    initPageview: (_: {}, { put }): void => {
+      void put(projectallocation.getManagerNumbers());
+    },
+
+    initPageselect: ({ data }: { data: Pick<PagedQuery, 'PageSize'> }, { put }): void => {
+      void put(projectallocation.getProjectManager(data));
+    },
+
     getprojectAllotList: list.load,
 
     getprojectWaitAllotCount: load('pushdata', async () => {

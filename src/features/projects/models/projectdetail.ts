@@ -1,11 +1,15 @@
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
+import type { CustomerTypeOption } from '@/api/customers/records';
+import { customerService } from '@/api/customers/services';
 import { type AttachFile, attachService } from '@/api/files/services';
 import {
+  CustomerType,
   type ProjectAuditStatus,
   ProjectNamespace,
   type RentalProject,
   type RentalProjectDetail,
+  type RentalProjectEntry,
   type Track,
 } from '@/api/projects/records';
 import { rentalProjectDiscernService, rentalProjectService } from '@/api/projects/services';
@@ -17,6 +21,7 @@ import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
 import type { FollowUp } from '@/shared/followUps/followUps';
 import type { TalkState } from '@/shared/followUps/TalkPage';
 import { scanCard } from '@/shared/scanCard';
+import { formOf } from '../followUps';
 import { type ManagerState, managerLoads } from '../managers';
 
 /** What a manager or the person in charge gives a reason for. */
@@ -25,6 +30,7 @@ export type ProjectMove = 'shelve' | 'recover' | 'return';
 export interface ProjectDetailState extends TalkState, FollowUpFormState, ManagerState {
   projectDetailData?: RentalProjectDetail;
   files?: AttachFile[];
+  customerType?: CustomerTypeOption[];
   /** The tab that is open. */
   tab?: string;
   /** The menu of the contacts' add button is open. */
@@ -49,6 +55,16 @@ export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.pr
 
   projectDetail: load('projectDetailData', ({ data }: { data: Id }) => rentalProjectService.getById(data)),
 
+  /** What the form of a follow-up begins with, where no page below has said it. */
+  getFollowedUp: load(
+    ['editeTrackingProject'],
+    async ({ data: { projectID, trackID } }: { data: { projectID: Id; trackID?: Id | null } }) => {
+      const { RentalProject: project, TrackList = [] } = await rentalProjectService.getById(projectID);
+      const tapped = TrackList.find(({ Track: { ID } }) => ID === Number(trackID))?.Track;
+      return formOf(project, TrackList[0]?.Track, tapped);
+    },
+  ),
+
   getFiles: load('files', ({ data: BindTableID }: { data: Id }) =>
     attachService.getAll({ BindTableName: 'TQRentalProject', BindTableID, customType: '0' }),
   ),
@@ -70,6 +86,15 @@ export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.pr
 
   postTrack: ({ data }: { data: Partial<Track> }, { call }): Promise<unknown> =>
     call(() => rentalProjectService.postTrack(data)),
+
+  putTrack: ({ data, id }: { data: RentalProjectEntry; id: Id }, { call }): Promise<unknown> =>
+    call(() => rentalProjectService.putProjectDetail(data, id)),
+
+  /** Whom a deal can be made with. */
+  getCustomerType: load('customerType', async () => {
+    const types = await customerService.getCustomerType();
+    return types.filter(({ Value }) => Number(Value) !== CustomerType.Other);
+  }),
 
   deleteProject: ({ data }: { data: Id }, { call }): Promise<unknown> =>
     call(() => rentalProjectService.deleteProject(data)),

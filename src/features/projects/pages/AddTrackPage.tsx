@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { currentUser } from '@/api/account/currentUser';
 import { type RentalProjectRow, RentalProjectStatus } from '@/api/projects/records';
 import { connectPage } from '@/framework/connectPage';
+import { formatToday } from '@/framework/utils/dates';
 import { FollowUpFormPage } from '@/shared/followUps/FollowUpFormPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { trackOf } from '../followUps';
@@ -20,9 +21,25 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
 
   private readonly isShortcut = this.getSearchParam('isShortcut') === 'true';
 
+  private readonly projectID = this.props.match!.params.projectID as string | undefined;
+  override needs = this.projectID ? (['editeTrackingProject'] as const) : [];
+
+  /** The page of the project has said what it is about, unless this one was opened by its address. */
   override componentDidMount(): void {
-    this.loadMethods();
+    const { projectID } = this;
+    if (!projectID || this.getState('editeTrackingProject')) this.begin();
+    else {
+      const trackID = this.getSearchParam('trackID');
+      void this.dispatch(projectdetail.getFollowedUp({ projectID, trackID }, { callback: this.begin }));
+    }
   }
+
+  private begin = (): void => {
+    if (this.isInstruction) return;
+    const now = formatToday('yyyy-MM-dd hh:mm');
+    this.inputData({ editeTrackingDate: this.getState('editeTrackingDate') ?? now });
+    this.loadMethods();
+  };
 
   private get isInstruction(): boolean {
     return !!this.getState('isInstruction');

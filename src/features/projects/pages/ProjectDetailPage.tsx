@@ -45,7 +45,7 @@ import type { TalkMenuEntry } from '@/shared/followUps/TalkBar';
 import { TalkPage } from '@/shared/followUps/TalkPage';
 import { Timeline } from '@/shared/followUps/Timeline';
 import { afterScan } from '@/shared/scanCard';
-import { threadsOf, trackOf } from '../followUps';
+import { formOf, threadsOf, trackOf } from '../followUps';
 import { type ProjectDetailState, type ProjectMove, projectdetail } from '../models/projectdetail';
 import './ProjectDetailPage.css';
 
@@ -197,18 +197,12 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     return projectdetail.speakTrack(voiceForm(recording, { ProjectID, Layer: 2, ParentID }, answered));
   }
 
-  /** The form of a new follow-up begins as the last one was. */
   protected override addFollowUp(): void {
-    const [latest] = this.getThreads();
-    this.openForm({
-      TrackMethod: latest?.record.TrackMethod,
-      TrackMethodCode: latest?.record.TrackMethodCode,
-    });
+    this.openForm('addTrack');
   }
 
-  private openForm(given: Partial<ProjectDetailState>, path = 'addTrack'): void {
-    const editeTrackingProject = this.project;
-    this.inputData({ editeTrackingProject, editeTrackingName: editeTrackingProject.ProjectName, ...given });
+  private openForm(path: string, tapped?: Track): void {
+    this.inputData(formOf(this.project, this.getThreads()[0]?.record, tapped));
     this.goTo(path);
   }
 
@@ -216,14 +210,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
   private openThread = ({ record }: FollowUpThread<Track>) => {
     const isEdit = this.isInCharge();
     if (!isEdit && !this.getState('isMerchantsStaff')) return undefined;
-    const { TrackMethod, TrackMethodCode, TrackDate, Content } = record;
-    const text = isEdit
-      ? { TrackMethod, TrackMethodCode, editeTrackingDate: TrackDate, editeTrackingCotent: Content }
-      : { isInstruction: true };
-    return {
-      isEdit,
-      onTap: () => this.openForm({ editeTrackingItem: record, ...text }, 'addTrack?isEdit=true'),
-    };
+    return { isEdit, onTap: () => this.openForm(`addTrack?isEdit=true&trackID=${record.ID}`, record) };
   };
 
   private editReply = (reply: FollowUp<Track>) =>

@@ -1,3 +1,4 @@
+import { rentalProjectService } from '@/api/projects/services';
 import {
   type ReportWeek,
   type TrackDay,
@@ -9,7 +10,7 @@ import { type PeriodQuery, weeklyReportService } from '@/api/projects/weeklyServ
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import type { ModelState } from '@/framework/models';
-import { getWeeklyConfig, type WeeklyConfigState } from '../weeklyConfig';
+import { getWeeklyConfig, type WeeklyConfigState } from '@/shared/weeklyConfig';
 
 export interface WeeklyAddState extends WeeklyConfigState {
   getCurrentDate?: ReportWeek[];
@@ -50,6 +51,9 @@ function reportOf(state: ModelState<WeeklyAddState>, Status: WeeklyEditStatus): 
 /** The report that is being written. */
 export const weeklyAdd = defineModel<WeeklyAddState>(WeeklyNamespace.WeeklyAdd)({
   getWeeklyConfig,
+
+  /** Here it asks whether the user belongs to the leasing staff. */
+  IsMerchantsStaff: load('isMerchantsStaff', () => rentalProjectService.isMerchantsStaff()),
 
   getCurrentDate: load('getCurrentDate', ({ data: YearT }: { data: number }) =>
     weeklyReportService.GetCurrentDate({ YearT }),

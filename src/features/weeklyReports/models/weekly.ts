@@ -3,7 +3,7 @@ import { type Reminder, weeklyReportService } from '@/api/projects/weeklyService
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { getWeeklyConfig, type WeeklyConfigState } from '../weeklyConfig';
+import { getWeeklyConfig, IsMerchantsStaff, type WeeklyConfigState } from '@/shared/weeklyConfig';
 
 export interface WeeklyState extends WeeklyConfigState {
   getCurrentDate?: ReportWeek[];
@@ -18,6 +18,7 @@ export interface WeeklyState extends WeeklyConfigState {
 /** Who has reported for one period, and who hasn't. */
 export const weekly = defineModel<WeeklyState>(WeeklyNamespace.weekly)({
   getWeeklyConfig,
+  IsMerchantsStaff,
 
   getCurrentDate: load('getCurrentDate', ({ data: YearT }: { data: number }) =>
     weeklyReportService.GetCurrentDate({ YearT }),
