@@ -107,6 +107,8 @@ class RoomReservationService extends HttpService {
   }
 }
 
+/** Parks by the names that the plans of the rooms know them by. */
+export { parkCatalogueService, parkService as parkIndexService } from '../home/services';
 export const parkBaseService = getSingleton(ParkBaseService);
 export const roomIndexService = getSingleton(RoomIndexService);
 export const cockpitRoomService = getSingleton(CockpitRoomService);

@@ -1,11 +1,14 @@
 import { currentUser } from '@/api/account/currentUser';
-import { parkService } from '@/api/home/services';
 import { ProjectNamespace, RentalProjectStatus } from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';
 import type { Building, BuildingGroup, Floor, House } from '@/api/rooms/records';
-import { cockpitRoomService, roomIndexService } from '@/api/rooms/services';
+import {
+  cockpitRoomService,
+  parkCatalogueService,
+  parkIndexService,
+  roomIndexService,
+} from '@/api/rooms/services';
 import type { Park } from '@/api/shared/records';
-import { catalogueService } from '@/api/shared/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
@@ -40,8 +43,8 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
   /** All parks that the user may use, unless one is given. */
   getParkList: load('allPark', async ({ data: parkID }: { data: Id }) =>
     parkID
-      ? [(await parkService.get(parkID)) as Park]
-      : catalogueService.getAllParks({ Authorized: true, BindTableName: 'TQRoomProject' }),
+      ? [(await parkIndexService.get(parkID)) as Park]
+      : parkCatalogueService.getAllParks({ Authorized: true, BindTableName: 'TQRoomProject' }),
   ),
 
   getProjectsBuildings: load('allProjectsBuildings', async ({ data: ParkID }: { data: Id }) => {

@@ -94,6 +94,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
     }
     return this.send(projectHouses.projectToIntention(), {
       question: '确认将本项目转为意向项目吗？',
+      creates: true,
       done: '操作成功！',
       // The plan has nothing left to hand on.
       after: () => this.inputData({ currentSelectedRooms: undefined }),

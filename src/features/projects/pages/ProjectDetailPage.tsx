@@ -275,6 +275,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     });
     return this.send(projectdetail.postTrack(track), {
       question,
+      creates: true,
       done: '操作成功',
       leave: false,
       after: this.reload,

@@ -161,19 +161,26 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     });
   }
 
+  /** The first save makes the report. */
+  private get creates(): boolean {
+    return !this.getState('ChoseWeekData')?.ProjectWeekly.ID;
+  }
+
   private save = (): void => {
     if (!this.check()) return;
-    const { term } = this;
+    const { term, creates } = this;
     void this.send(weeklyAdd.scratchWeeklyData(), {
       question: `确认暂存${term}报?`,
+      creates,
       done: `${term}报暂存成功`,
     });
   };
 
   override submit(): unknown {
-    const { term } = this;
+    const { term, creates } = this;
     return this.send(weeklyAdd.addWeeklyData(), {
       question: `提交后将无法修改${term}报，确定要提交${term}报?`,
+      creates,
       done: `${term}报提交成功`,
     });
   }
