@@ -83,7 +83,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await speak(clerk);
   await clerk.top().getByText('客户希望下周三下午再来看一次房。').waitFor();
   const { contacts } = app.backend.data;
-  const { ID, ...met } = contacts.find(({ FullName }) => FullName === '沈佳怡')!;
+  const { ID, ...met } = contacts.findLast(({ FullName }) => FullName === '沈佳怡')!;
   contacts.push({ ...met, ID: ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
   await openMenu(clerk, '项目立项');
   await clerk.button('确定').click();
@@ -117,6 +117,11 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, company);
   await isAt(clerk, '项目详情');
   await openMenu(clerk, '转为意向');
+  await clerk.button('下一步').click();
+  await isAt(clerk, '选择意向房源');
+  await clerk.page.reload();
+  await clerk.top().getByText(company).waitFor();
+  await tap(clerk, '继续选择');
   await clerk.button('901 可租').click();
   await clerk.button('902 可租').click();
   await clerk.button('下一步').click();
@@ -184,7 +189,7 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await isAt(head, '周报管理');
   await tap(head, '我要提醒');
   await says(head, '请选择需要提醒的人');
-  await head.top().getByRole('checkbox').first().click();
+  await head.top().locator('.adm-checkbox').first().click();
   await tap(head, '我要提醒');
   await says(head, '已提示用户尽快提交周报!');
   expect(app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind')).toHaveLength(1);

@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import { ProjectNamespace, RentalProjectStatus } from '@/api/projects/records';
+import { ProjectNamespace, type RentalProject, RentalProjectStatus } from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';
 import type { Building, BuildingGroup, Floor, House } from '@/api/rooms/records';
 import {
@@ -30,6 +30,8 @@ export interface ProjectHousesState {
   currentFloorsRooms?: Floor[];
   /** What has been picked, in any building. */
   currentSelectedRooms?: readonly House[];
+  /** What the rooms are for. */
+  project?: RentalProject;
   transactionModalCompanyName?: string;
   bookStartTime?: string;
   bookEndTime?: string;
@@ -63,15 +65,20 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
     return Buildings?.[0]?.Floors ?? [];
   }),
 
-  /** The page of the project lies below. */
-  initPageNext: (_: {}, { select, put }): void => {
-    const project = select(projectdetail.state).get('projectDetailData')?.RentalProject;
-    void put(projectHouses.input({ transactionModalCompanyName: project?.ProjectName }));
-  },
+  /** The page of the project lies below. It may still be loading, where all were opened by their address. */
+  initPageNext: load(
+    ['project', 'transactionModalCompanyName'],
+    async ({ data: projectID }: { data?: Id }, { select }) => {
+      const held = select(projectdetail.state).get('projectDetailData');
+      const detail = held ?? (projectID ? await rentalProjectService.getById(projectID) : undefined);
+      const project = detail?.RentalProject;
+      return { project, transactionModalCompanyName: project?.ProjectName };
+    },
+  ),
 
-  projectToIntention: async (_: {}, { call, select, getState }): Promise<unknown> => {
+  projectToIntention: async (_: {}, { call, getState }): Promise<unknown> => {
     const state = getState();
-    const project = select(projectdetail.state).get('projectDetailData')!.RentalProject;
+    const project = state.get('project')!;
     const rooms = state.get('currentSelectedRooms')!;
     const { CompanyName, CreditCode, ParkID, ParkName, ProjectName } = project;
     return call(() =>

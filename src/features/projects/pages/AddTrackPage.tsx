@@ -61,7 +61,7 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
     return [
       this.nameField,
       this.dateField,
-      { type: 'readonly', title: '跟踪人', value: currentUser.name },
+      { type: 'readonly', title: '跟踪人', value: currentUser.name, required: true },
       this.methodField,
       this.renderText('过程纪要', '洽谈纪要'),
     ];

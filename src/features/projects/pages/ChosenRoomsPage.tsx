@@ -23,7 +23,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
   override inModel = true;
 
   override componentDidMount(): void {
-    void this.dispatch(projectHouses.initPageNext());
+    void this.dispatch(projectHouses.initPageNext(this.props.match!.params.projectID));
   }
 
   private get rooms(): readonly House[] {
@@ -63,7 +63,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
         {this.rooms.length ? this.rooms.map(this.renderRoom) : <p className="soft">暂无房源</p>}
       </section>,
       '预订信息',
-      { type: 'readonly', title: '项目名称', valueAttr: 'transactionModalCompanyName' },
+      { type: 'readonly', title: '项目名称', required: true, valueAttr: 'transactionModalCompanyName' },
       {
         type: 'date',
         title: '预订开始日期',
