@@ -179,7 +179,7 @@ test('managers hand out projects and remind whoever has not reported', async () 
   expect(projectOf('南星储能联合实验室').ProjectManager).toBe('方雨桐');
   await tap(head, '一舟财税江南门店');
   await isAt(head, '项目详情');
-  await head.button('分配').click();
+  await head.top().getByRole('button', { name: '分配' }).click();
   await allot('邹明辉');
   await head.top().locator('.head').getByText('邹明辉').waitFor();
 
