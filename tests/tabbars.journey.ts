@@ -23,7 +23,7 @@ test('a page that has just come up takes the next tap', async () => {
 test('the entry in the middle opens the modal page and closes it again', async () => {
   await app.open('/tabbars/my');
   await app.page.locator('.apply-box').waitFor();
-  const panel = app.page.getByText('快捷入口');
+  const panel = app.page.getByRole('heading', { name: '快捷入口' });
   const blurred = app.page.locator('.view.filter');
   await tapOn('.apply-box');
   await panel.waitFor();

@@ -48,6 +48,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await expect.poll(() => status(reporter)).toBe('待派单');
 
   // 陈志远 sends 吴海峰.
+  const workTab = worker.page.locator('.tabbar-item', { hasText: '工单' });
+  const toAccept = Number(await workTab.locator('.adm-badge').innerText());
   await tap(head, '流程审批');
   await tap(head, '工单派单');
   await list(head).getByText(order.OrderNo).click();
@@ -62,15 +64,15 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await expect.poll(() => head.top().getByText(order.OrderNo).count()).toBe(0);
 
   // 吴海峰 accepts it, and registers what it costs.
-  await worker.page.locator('.tabbar-item', { hasText: '工单' }).click();
+  await workTab.click();
   const badge = worker.page.locator('.menu .adm-badge').first();
-  const toAccept = Number(await badge.innerText());
+  await expect.poll(async () => Number(await badge.textContent())).toBe(toAccept + 1);
   await tap(worker, '我受理的');
   await list(worker).getByText(order.OrderNo).click();
   await worker.button('接单').click();
   await worker.button('确认').click();
   await says(worker, '接单成功');
-  await expect.poll(async () => Number(await badge.textContent())).toBe(toAccept - 1);
+  await expect.poll(async () => Number(await badge.textContent())).toBe(toAccept);
   const body = worker.top().locator('main');
   await body.evaluate(element => element.scrollTo(0, element.scrollHeight));
   await worker.button('检查情况登记').click();
