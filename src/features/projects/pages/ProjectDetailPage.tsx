@@ -40,6 +40,7 @@ import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
 import { ContactPersonList } from '@/shared/ContactPersonList';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
+import { longestText } from '@/shared/followUps/DictatedText';
 import { addressOf, type FollowUp, type FollowUpThread } from '@/shared/followUps/followUps';
 import type { TalkMenuEntry } from '@/shared/followUps/TalkBar';
 import { TalkPage } from '@/shared/followUps/TalkPage';
@@ -350,7 +351,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
           placeholder="请输入内容"
           initial={reply?.text}
           rows={5}
-          count={100}
+          count={longestText}
           onClose={() => this.inputData({ editChildItem: undefined })}
           onOk={Content =>
             this.send(projectdetail.quickEditeTrack({ ...reply!.record, Content }), { after: this.reload })
