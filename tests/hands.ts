@@ -50,7 +50,8 @@ export async function turnWheel(phone: Phone, option: string): Promise<void> {
   await moveFingers(phone.page, { from: at(place), to: at(wheel) });
   await phone.page.waitForTimeout(500);
   await popup(phone).getByRole('button', { name: '确定' }).click();
-  await popup(phone).waitFor({ state: 'detached' });
+  // A question may take its place at once.
+  await popup(phone).locator('.adm-picker-view').waitFor({ state: 'detached' });
 }
 
 /** Turns the wheel of a field. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
-import { field, popup, says, swipeTo, tap } from './hands';
+import { field, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -152,6 +152,13 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, '内容登记');
   await field(clerk, '本周工作总结').locator('textarea').first().fill('云栖商务确认两间');
   await field(clerk, '下周工作计划').locator('textarea').first().fill('推动签约');
+  // Another week would take the place of what has been written.
+  const week = clerk.top().getByText(/年第\d+周/);
+  const [, year, number] = (await week.innerText()).match(/(\d+)年第(\d+)周/)!;
+  await week.click();
+  await turnWheel(clerk, `${year}年 第${number === '1' ? 2 : Number(number) - 1}周`);
+  await clerk.page.getByText('尚未暂存的内容将丢失').waitFor();
+  await clerk.button('取消').click();
   await clerk.button('提交').click();
   await clerk.button('确定').click();
   await says(clerk, '周报提交成功');

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { projectStatusText } from '@/api/projects/records';
 import { type ReportWeek, type TrackDay, WeeklyTab } from '@/api/projects/weeklyRecords';
+import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { HeaderPicker } from '@/components/HeaderPicker';
 import { Picker } from '@/components/Picker';
@@ -67,6 +68,22 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     );
   }
 
+  private get hasUnsaved(): boolean {
+    const { CurrentWeekSummary, NextWeekSummary } = this.getState('ChoseWeekData')?.ProjectWeekly ?? {};
+    return (
+      (this.getState('thisweek') || '') !== (CurrentWeekSummary || '') ||
+      (this.getState('nextweek') || '') !== (NextWeekSummary || '')
+    );
+  }
+
+  /** Another period takes the place of what was written about this one. */
+  private async choosePeriod(number?: number): Promise<void> {
+    const period = this.getState('getCurrentDate')?.find(({ WeekNumber }) => WeekNumber === number);
+    if (period === this.getState('period')) return;
+    if (this.hasUnsaved && !(await confirmDialog({ text: '尚未暂存的内容将丢失，确认切换周次?' }))) return;
+    this.openPeriod(period);
+  }
+
   private get term(): string {
     return weeklyTypeText(this.getState('weeklyType'));
   }
@@ -90,7 +107,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
             title="选择周次"
             options={optionsOf(periods)}
             value={period?.WeekNumber}
-            onConfirm={number => this.openPeriod(periods.find(({ WeekNumber }) => WeekNumber === number))}
+            onConfirm={number => void this.choosePeriod(number)}
           >
             <HeaderPicker>{period ? `${period.Year}年第${period.WeekNumber}周` : '请选择'}</HeaderPicker>
           </Picker>
