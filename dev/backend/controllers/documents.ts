@@ -232,6 +232,7 @@ export const byStatus =
     const reason = body[reasonField];
     const changes = {
       ...entered(body, recordsOf(call, ...types)),
+      ID: document.record.ID,
       ...{ [field]: body[field], [reasonField]: reason },
     };
     return decide(call, document, { isReturn: Number(body[field]) < 0, reason, changes });
