@@ -29,7 +29,8 @@ async function serve(outDir) {
   const server = await preview({
     logLevel: 'error',
     build: { outDir },
-    preview: { port: 0, host: '127.0.0.1' },
+    // An answer that depends on the origin is fetched a second time by the module that needs it.
+    preview: { port: 0, host: '127.0.0.1', cors: false },
   });
   return { url: `http://127.0.0.1:${server.httpServer.address().port}/`, close: () => server.close() };
 }
