@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { flowProcessService } from '@/api/approvals/services';
 import { type AttachBinding, type AttachFile, attachService } from '@/api/files/services';
 import type { StateRecord } from '@/api/flowstate/records';
@@ -281,30 +281,37 @@ test.each([
   expect(commits).toHaveLength(bound.length);
 });
 
-test.each<[string, getNode: () => Promise<number>, bound: object[], told: string]>([
-  ['its request has moved on', async () => 4, [{ BindTableID: 31, AddIDs: [1] }], ''],
-  ['its request is where it was', async () => 1, [], '表单没有送到服务器'],
-  ['the request says nothing', () => Promise.reject({ errmsg: '无权查看' }), [], '1 个照片或附件没有保存'],
-])(
-  'a photo that was sent with a form just before the app was closed, when %s',
-  async (_, getNode, bound, told) => {
+/** The app has been closed, or the server has signed the user out; now the same person is back. */
+function startAnew(): Promise<void> {
+  authProvider.refreshToken({ id_token: 'next' });
+  application.endSession();
+  return sendKeptFiles();
+}
+
+describe.each<[string, goOn: (provider: AttachProvider) => unknown]>([
+  ['the app was closed', startAnew],
+  ['its page was left without an answer', provider => provider.leave()],
+])('a photo that was sent with a form just before %s', (_, goOn) => {
+  test.each<[string, getNode: () => Promise<number>, bound: object[], told: string]>([
+    ['its request has moved on', async () => 4, [{ BindTableID: 31, AddIDs: [1] }], ''],
+    ['its request is where it was', async () => 1, [], '表单没有送到服务器'],
+    ['the request says nothing', () => Promise.reject({ errmsg: '无权查看' }), [], '1 个照片或附件没有保存'],
+  ])('when %s', async (_, getNode, bound, told) => {
     vi.spyOn(attachService, 'post').mockImplementation(post as any);
     vi.spyOn(stateFlowProcessService, 'getState').mockImplementation(
       async () => ({ State: { CurNodeID: await getNode() } }) as StateRecord,
     );
+    localStorage.setItem('userID', '1001');
     const provider = open({ uid: 'sent' });
     provider.pick([file('a.jpg')]);
     await settle();
     await provider.hold({ ID: 31, CurNodeID: 1 });
-    authProvider.refreshToken({ id_token: 'next' });
-    application.endSession();
-    localStorage.setItem('userID', '1001');
-    await sendKeptFiles();
+    await goOn(provider);
     await expect.poll(() => commits).toMatchObject(bound);
     await expect.poll(() => document.querySelector('[role=dialog]')?.textContent ?? '').toContain(told);
     await act(async () => document.querySelector<HTMLElement>('[role=dialog] button')?.click());
-  },
-);
+  });
+});
 
 test.each([
   ['has been sent', 4, [{ BindTableName: 'TQFlowProject', BindTableID: 31, AddIDs: [1] }]],

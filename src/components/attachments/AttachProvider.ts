@@ -13,7 +13,7 @@ import { type AttachEvents, AttachedFiles, type ProviderOptions } from './Attach
 import { askAgain } from './askAgain';
 import { listedFile } from './files';
 import { keepTrying } from './keepTrying';
-import { dropFiles, isKept, type KeptFile, keepFile } from './keptFiles';
+import { dropFiles, isKept, type KeptFile, keepFile, resendFiles } from './keptFiles';
 import { makeLine } from './makeLine';
 import type { PickedFile } from './PickedFile';
 
@@ -257,12 +257,16 @@ export class AttachProvider extends AttachedFiles {
     };
   }
 
-  /** The page has gone. What it asked to save goes on; anything else stops, unless the page has it saved after all. */
+  /**
+   * The page has gone. What it asked to save goes on; anything else stops, unless the page has it saved after all.
+   * What is still held belongs to a record whose answer got lost.
+   */
   leave(): void {
     this.isLeft = true;
     if (this.tasks) return;
     for (const file of this.picked) file.stop();
     this.forget();
+    if (this.held.length) void resendFiles(this.held.splice(0));
   }
 
   private destroy(): void {

@@ -92,7 +92,7 @@ async function findWaiting(): Promise<KeptFile[]> {
   }
   const waiting: KeptFile[] = [];
   for (const file of files) {
-    if (others.includes(file) || isKept(file.id) || !(await claim(file.uid))) continue;
+    if (others.includes(file) || !(await claim(file.uid)) || isKept(file.id)) continue;
     underWay.add(file.id);
     waiting.push(file);
   }
@@ -113,6 +113,13 @@ export async function sendKeptFiles(): Promise<void> {
   } catch {
     searched = undefined;
   }
+}
+
+/** Goes on at once with files whose page has gone before it learned what became of their record. */
+export function resendFiles(files: readonly { id: string }[]): Promise<void> {
+  for (const { id } of files) underWay.delete(id);
+  searched = undefined;
+  return sendKeptFiles();
 }
 
 /** How many files a sign-out by hand would end: they are on their way to saved records. */

@@ -129,6 +129,7 @@ export class Sending {
   ): Promise<{ answer: R } | undefined> {
     if (this.isBusy) return undefined;
     this.isUnderWay = true;
+    const tell = (failure: unknown) => this.tell(failure, action, options);
     try {
       const { lost } = this;
       const { find } = options;
@@ -141,13 +142,13 @@ export class Sending {
       const question = lost && !find ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const files = options.files ?? this.page;
-      const sent = this.dispatch(action, options, files.holdAttach(options.step));
+      // Whoever waits for its end finds the files let go, or still held.
+      const sent = this.dispatch(action, options, files.holdAttach(options.step)).catch(tell);
       files.keepFiles(sent);
       noteWork(sent);
       return await sent;
     } catch (failure) {
-      this.tell(failure, action, options);
-      return undefined;
+      return tell(failure);
     } finally {
       this.isUnderWay = false;
     }
@@ -187,7 +188,7 @@ export class Sending {
     return { answer };
   }
 
-  private tell<R>(failure: unknown, { type }: Action, options: Submission<R>): void {
+  private tell<R>(failure: unknown, { type }: Action, options: Submission<R>): undefined {
     const { creates, find, context = type.split('/').pop(), files = this.page } = options;
     if (creates && mayHaveArrived(failure)) {
       this.lost = this.sent;
