@@ -114,18 +114,13 @@ export class CluePoolPage extends FilterListPage<CluesState> {
         {this.tab === MYCLUES &&
           this.renderPart(
             'myClueStatus',
-            stages =>
-              stages.length > 0 && (
-                <StageTabs
-                  stages={stages.map(({ ID, CatalogueName, Count }) => ({
-                    value: ID,
-                    label: CatalogueName,
-                    count: Count,
-                  }))}
-                  chosen={this.getState('mytabTag')}
-                  onChoose={mytabTag => void this.inputSearchWithCur({ mytabTag })}
-                />
-              ),
+            stages => (
+              <StageTabs
+                stages={stages}
+                chosen={this.getState('mytabTag')}
+                onChoose={mytabTag => void this.inputSearchWithCur({ mytabTag })}
+              />
+            ),
             <StageTabs />,
           )}
       </>

@@ -97,19 +97,14 @@ export class ContractListPage extends FilterListPage<ContractListState> {
         })}
         {this.renderPart(
           'contractCatalogue',
-          stages =>
-            stages.length > 0 && (
-              <StageTabs
-                stages={stages.map(({ ID, CatalogueName, Count }) => ({
-                  value: ID,
-                  label: CatalogueName,
-                  count: Count,
-                  className: contractStageClass(ID),
-                }))}
-                chosen={this.getState('contractStageValue')}
-                onChoose={stage => this.chooseStage(stage)}
-              />
-            ),
+          stages => (
+            <StageTabs
+              stages={stages}
+              classOf={contractStageClass}
+              chosen={this.getState('contractStageValue')}
+              onChoose={stage => this.chooseStage(stage)}
+            />
+          ),
           <StageTabs />,
         )}
       </>

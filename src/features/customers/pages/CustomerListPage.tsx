@@ -78,18 +78,17 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
         {this.renderSearch({ placeholder: '请输入客户名称' })}
         {this.renderPart(
           'customerTagNumber',
-          tags =>
-            tags.length > 0 && (
-              <StageTabs
-                stages={tags.map(({ TagName, TagValue, Count }) => ({
-                  value: TagValue,
-                  label: TagName.replace('企业', ''),
-                  count: Count,
-                }))}
-                chosen={this.getState('tabTag')}
-                onChoose={tabTag => void this.inputSearchWithCur({ tabTag })}
-              />
-            ),
+          tags => (
+            <StageTabs
+              stages={tags.map(({ TagName, TagValue, Count }) => ({
+                ID: TagValue,
+                CatalogueName: TagName.replace('企业', ''),
+                Count,
+              }))}
+              chosen={this.getState('tabTag')}
+              onChoose={tabTag => void this.inputSearchWithCur({ tabTag })}
+            />
+          ),
           <StageTabs />,
         )}
       </>

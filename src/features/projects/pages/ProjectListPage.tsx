@@ -109,19 +109,14 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
         {this.tab !== Waiting &&
           this.renderPart(
             'projectCatalogue',
-            stages =>
-              stages.length > 0 && (
-                <StageTabs
-                  stages={stages.map(({ ID, CatalogueName, Count }) => ({
-                    value: ID,
-                    label: CatalogueName,
-                    count: Count,
-                    className: projectStatusClass(ID),
-                  }))}
-                  chosen={this.getState('ProjectStageValue')}
-                  onChoose={ProjectStageValue => void this.inputSearchWithCur({ ProjectStageValue })}
-                />
-              ),
+            stages => (
+              <StageTabs
+                stages={stages}
+                classOf={projectStatusClass}
+                chosen={this.getState('ProjectStageValue')}
+                onChoose={ProjectStageValue => void this.inputSearchWithCur({ ProjectStageValue })}
+              />
+            ),
             <StageTabs />,
           )}
       </>
