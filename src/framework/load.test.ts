@@ -65,6 +65,25 @@ test('a failure stands beside the key and can be tried again; what is held outli
   expect(fail).toHaveBeenCalledOnce();
 });
 
+test('a failed reload waits until what has been done was read, and is not told to whoever has left', async () => {
+  for (const isLeft of [false, true]) {
+    fail.mockClear();
+    get(1);
+    answers.at(-1)!.resolve({ name: '球阀' });
+    await settle();
+    toast.success('审核通过成功', 1);
+    get(1);
+    answers.at(-1)!.reject({ errmsg: '服务暂时不可用' });
+    await settle();
+    expect(fail).not.toHaveBeenCalled();
+    if (isLeft) void store.dispatch(goods.clear());
+    toast.hide();
+    await settle();
+    expect(fail).toHaveBeenCalledTimes(isLeft ? 0 : 1);
+    toast.hide();
+  }
+});
+
 test('one load fills several keys', async () => {
   await store.dispatch(goods.getPlace());
   expect(state()).toMatchObject({ shelf: 'A', rows: [1] });

@@ -1,4 +1,5 @@
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
+import { toast } from './toast';
 import { toastError } from './toastError';
 import { isSame } from './utils/isSame';
 import { quiet } from './utils/quiet';
@@ -81,7 +82,7 @@ export function load<V, A = unknown>(
         const isHeld = keys.some(name => getState().get(name) !== undefined);
         if (isHeld) {
           status.end();
-          toastError(failure);
+          void toast.whenFree().then(() => status.isNewest() && toastError(failure));
         } else {
           status.fail(failure);
         }

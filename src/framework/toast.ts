@@ -25,6 +25,7 @@ type Show = (
 let element: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let clear: (() => void) | undefined;
+const waiting: (() => void)[] = [];
 
 /** Puts text, an element or anything else that can be drawn into a block; answers how it is taken out. */
 function draw(content: ReactNode | Node, block: HTMLElement): (() => void) | undefined {
@@ -44,6 +45,12 @@ function hide(): void {
   clear?.();
   clear = undefined;
   element = undefined;
+  for (const goOn of waiting.splice(0)) goOn();
+}
+
+/** Settles once no toast shows: what can wait doesn't cover what people are reading. */
+async function whenFree(): Promise<void> {
+  while (element) await new Promise<void>(resolve => waiting.push(resolve));
 }
 
 /** One toast at a time. What follows a toast runs when its time is up, also when another one has taken its place by then. */
@@ -83,6 +90,7 @@ export const toast = {
   offline: show('offline'),
   show: show('info'),
   hide,
+  whenFree,
 };
 
 /**
