@@ -63,7 +63,12 @@ test('a card becomes a clue, which is followed up, talked about, voided and rest
   await app.button('请输入跟踪记录').tap();
   await isAt(app, '线索跟进');
   await app.page.getByPlaceholder('请输入洽谈纪要').fill('已加微信。');
+  app.backend.disturb('GetDiscernVoice', { status: 503 });
   await speak(app, '.dictate');
+  await app.top().getByText('语音没有转成文字').waitFor();
+  await app.button('保存').tap();
+  await says(app, '还有语音没有转成文字');
+  await app.button('重新识别').tap();
   await expect
     .poll(() => app.page.getByPlaceholder('请输入洽谈纪要').inputValue())
     .toMatch(/^已加微信。客户希望/);
@@ -71,8 +76,15 @@ test('a card becomes a clue, which is followed up, talked about, voided and rest
   await isAt(app, '线索详情');
   await expect.poll(() => said(app)).toContain('已加微信。');
   await app.button('语音').tap();
+  // What doesn't arrive stays on the phone, even when the app is closed.
+  app.backend.disturb('DiscernVoiceAddTrack', { status: 503 });
   await speak(app, '.hold');
+  await app.top().getByText('语音可能已经发出').waitFor();
+  await app.page.reload();
+  await app.button('重新发送').tap();
+  await app.button('确定').tap();
   await expect.poll(() => app.top().locator('.follow-ups > li').count()).toBe(2);
+  expect(await app.button('重新发送').count()).toBe(0);
 
   // A manager says what to do, and is answered: after a refusal with the text that was typed.
   const manager = await app.newPhone();

@@ -1,15 +1,11 @@
 import microphone from '@tabler/icons/outline/microphone.svg?raw';
 import { TextArea } from 'antd-mobile';
-import { useState } from 'react';
-import type { DiscernedVoice } from '@/api/projects/records';
-import { rentalProjectDiscernService } from '@/api/projects/services';
-import { voiceForm } from '@/api/shared/uploads';
 import { FormBlock } from '@/components/FormRow';
 import { TextCount } from '@/components/TextCount';
 import { Icon } from '@/framework/frame/Icon';
 import { HoldToSpeak } from '../voice/HoldToSpeak';
-import { hear } from '../voice/hear';
 import { VoiceLayer } from '../voice/VoiceLayer';
+import { WaitingVoice } from '../voice/WaitingVoice';
 
 /** More than this can't be saved; it is never cut, as nobody would notice. */
 export const longestText = 300;
@@ -21,30 +17,19 @@ interface DictatedTextProps {
   text?: string;
   fault?: string;
   onChange: (text: string) => void;
-  /** Receives what was spoken, to stand after the text as it is by then, and the stored recording. */
-  onHear: (text: string, recording: DiscernedVoice['Attach']) => void;
+  onSpeak: () => unknown;
+  /** Why nothing can be dictated now: the server is turning speech into text. */
+  converting?: string;
+  /** What was spoken and is not in the text yet. */
+  unheard?: readonly File[];
+  onHearAgain: (recording: File) => unknown;
+  onDrop: (recording: File) => void;
 }
 
 /** A long text to type or to dictate. */
-export function DictatedText({
-  title,
-  subject = title,
-  text = '',
-  fault,
-  onChange,
-  onHear,
-}: DictatedTextProps) {
-  const [isConverting, setConverting] = useState(false);
-  const dictate = () =>
-    hear(async recording => {
-      setConverting(true);
-      try {
-        const heard = await rentalProjectDiscernService.getDiscernVoice(voiceForm(recording));
-        onHear(heard.ResponseData?.returnData ?? '', heard.Attach);
-      } finally {
-        setConverting(false);
-      }
-    });
+export function DictatedText(props: DictatedTextProps) {
+  const { title, subject = title, text = '', fault, onChange } = props;
+  const { onSpeak, converting, unheard = [], onHearAgain, onDrop } = props;
   return (
     <FormBlock title={title} required fault={fault}>
       <TextArea
@@ -55,11 +40,18 @@ export function DictatedText({
         autoSize={{ minRows: 5 }}
         showCount={length => <TextCount length={length} most={longestText} />}
       />
-      <HoldToSpeak
-        className="dictate"
-        onSpeak={dictate}
-        refusal={isConverting ? '正在解析语音，请稍等' : undefined}
-      >
+      {!converting &&
+        unheard.map(recording => (
+          <WaitingVoice
+            key={recording.lastModified}
+            again="重新识别"
+            onAgain={() => onHearAgain(recording)}
+            onDrop={() => onDrop(recording)}
+          >
+            语音没有转成文字
+          </WaitingVoice>
+        ))}
+      <HoldToSpeak className="dictate" {...{ onSpeak }} refusal={converting}>
         {isSpeaking => (
           <>
             <Icon svg={microphone} />
@@ -67,7 +59,7 @@ export function DictatedText({
           </>
         )}
       </HoldToSpeak>
-      {isConverting && <VoiceLayer state="converting" />}
+      {converting && <VoiceLayer state="converting" />}
     </FormBlock>
   );
 }

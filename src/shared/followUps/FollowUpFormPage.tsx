@@ -1,11 +1,15 @@
 import type { ReactNode } from 'react';
 import type { DiscernedVoice } from '@/api/projects/records';
+import { rentalProjectDiscernService } from '@/api/projects/services';
+import { voiceForm } from '@/api/shared/uploads';
 import { Foot } from '@/components/Foot';
+import { toast } from '@/framework/toast';
 import { formatDate, formatToday } from '@/framework/utils/dates';
 import { type Check, Validators } from '@/framework/validators';
 import { FormPage } from '../pages/FormPage';
 import type { FormCheckItem, FormEntry } from '../pages/formFields';
 import type { TagOption } from '../pages/tags';
+import { attempt, hear } from '../voice/hear';
 import { DictatedText, longestText } from './DictatedText';
 
 /** The ways to reach a customer. */
@@ -20,8 +24,14 @@ export interface FollowUpFormState {
   editeTrackingCotent?: string;
   /** The recording that was dictated last. */
   attach?: DiscernedVoice['Attach'];
+  /** What was dictated and is not in the text yet. */
+  unheard?: readonly File[];
+  /** The server is turning it into text. */
+  isConverting?: boolean;
   [methodClass]?: TagOption[];
 }
+
+const converting = '正在解析语音，请稍等';
 
 /** Blanks alone say nothing; what stands around a text goes out with it. */
 const required: Check = input => Validators.required({ ...input, value: String(input.value ?? '').trim() });
@@ -60,6 +70,25 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
     };
   }
 
+  /** Puts what was dictated after the text as it is by then. Until that has succeeded the recording stays. */
+  private convert = async (recording: File): Promise<void> => {
+    const others = this.without(recording);
+    this.inputAt({ isConverting: true, unheard: [...others, recording] });
+    try {
+      const { ResponseData, Attach } = await rentalProjectDiscernService.getDiscernVoice(
+        voiceForm(recording),
+      );
+      const text = (this.getState('editeTrackingCotent') ?? '') + (ResponseData?.returnData ?? '');
+      this.inputAt({ editeTrackingCotent: text, attach: Attach, unheard: others });
+    } finally {
+      this.inputAt({ isConverting: false });
+    }
+  };
+
+  private without(recording: File): File[] {
+    return (this.getState('unheard') ?? []).filter(each => each !== recording);
+  }
+
   protected renderText(title: string, subject?: string): FormEntry {
     const attr = 'editeTrackingCotent';
     return (
@@ -69,7 +98,11 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
         text={this.getState(attr)}
         fault={this.faultAt(title, attr)}
         onChange={text => this.inputAt({ [attr]: text })}
-        onHear={(heard, attach) => this.inputAt({ [attr]: (this.getState(attr) ?? '') + heard, attach })}
+        onSpeak={() => hear(this.convert)}
+        converting={this.getState('isConverting') ? converting : undefined}
+        unheard={this.getState('unheard')}
+        onHearAgain={recording => attempt(() => this.convert(recording))}
+        onDrop={recording => this.inputAt({ unheard: this.without(recording) })}
       />
     );
   }
@@ -81,6 +114,13 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
       attr,
       checks: attr === 'editeTrackingCotent' ? [required, Validators.maxLength(longestText)] : [required],
     }));
+  }
+
+  /** What was dictated belongs to the text: nothing is saved without it. */
+  override check(items?: FormCheckItem[]): boolean {
+    if (!this.getState('unheard')?.length) return super.check(items);
+    toast.fail(this.getState('isConverting') ? converting : '还有语音没有转成文字，请重新识别或删除', 2);
+    return false;
   }
 
   override renderFooter(): ReactNode {

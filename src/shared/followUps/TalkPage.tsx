@@ -1,12 +1,16 @@
 import type { ReactNode } from 'react';
+import { confirmDialog } from '@/components/asking';
+import { mayHaveArrived } from '@/framework/http/failures';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { noteWork } from '@/framework/underWay';
 import { CommonDetailPage } from '../pages/CommonDetailPage';
-import { hear } from '../voice/hear';
+import { attempt, hear } from '../voice/hear';
+import { type KeptVoice, newVoice, sendVoice } from '../voice/keptVoices';
 import { VoiceLayer } from '../voice/VoiceLayer';
-import type { FollowUp, FollowUpThread } from './followUps';
+import { addressOf, type FollowUp, type FollowUpThread } from './followUps';
 import { TalkBar, type TalkMenuEntry } from './TalkBar';
+import { UnsentVoices } from './UnsentVoices';
 
 export interface TalkState {
   /** Whoever answers types; otherwise they speak. */
@@ -105,16 +109,40 @@ export abstract class TalkPage<
     return this.send(this.write(text, to), { creates: true, after });
   };
 
-  private speak = async (): Promise<void> => {
-    const to = this.addressee;
-    const send = async (recording: File) => {
-      this.inputAt({ isTranslating: true });
-      const sent = this.dispatch(this.say(recording, to));
-      noteWork(sent);
-      await sent.finally(() => this.inputAt({ isTranslating: false }));
-    };
-    if (await hear(send)) this.arrived(to);
+  private get about(): string {
+    return `${this.namespace}/${this.id}`;
+  }
+
+  private deliver = async (voice: KeptVoice): Promise<void> => {
+    const { recording, to } = voice;
+    this.inputAt({ isTranslating: true });
+    const sent = sendVoice(voice, () => this.dispatch(this.say(recording, to)));
+    noteWork(sent);
+    try {
+      await sent;
+      this.arrived(to);
+    } catch (failure) {
+      if (mayHaveArrived(failure)) this.reload();
+      throw failure;
+    } finally {
+      this.inputAt({ isTranslating: false });
+    }
   };
+
+  private speak = (): unknown => {
+    const to = this.addressee;
+    return hear(recording => this.deliver(newVoice({ about: this.about, to, recording })));
+  };
+
+  private sayAgain = async (voice: KeptVoice): Promise<void> => {
+    const question = '上次提交可能已经成功，确定再提交一次吗？';
+    if (!voice.isUncertain || (await confirmDialog({ text: question })))
+      await attempt(() => this.deliver(voice));
+  };
+
+  /** Whether a voice can be sent from here: what it answers is on show, or it is a follow-up of whoever is in charge. */
+  private isSaidHere = ({ to }: KeptVoice): boolean =>
+    to ? this.getThreads().some(({ ID }) => ID === addressOf(to).ParentID) : this.isInCharge();
 
   protected renderTalk(): ReactNode {
     const { add, answer, answerTo, none, nothingToAnswer, nobodyToAnswer } = this.talkTexts;
@@ -124,6 +152,7 @@ export abstract class TalkPage<
     const refuse = () => toast.fail(nothingToAnswer);
     return (
       <>
+        <UnsentVoices about={this.about} isSaidHere={this.isSaidHere} onAgain={this.sayAgain} />
         <TalkBar
           isTyping={this.getState('inputType')}
           onSwitch={() => this.inputAt({ inputType: !this.getState('inputType') })}

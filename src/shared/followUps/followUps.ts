@@ -1,4 +1,4 @@
-import { formatDate } from '@/framework/utils/dates';
+import { type DateValue, formatDate } from '@/framework/utils/dates';
 
 /** A follow-up of a clue or project, an instruction, or a reply. */
 export interface FollowUp<R = unknown> {
@@ -32,7 +32,7 @@ export const addressOf = ({ ID, parentID, author }: FollowUp) => ({
 });
 
 /** When something was done: this year without the year. */
-export function formatTrackTime(value: string | undefined, pattern = 'MM.dd hh:mm'): string {
+export function formatTrackTime(value: DateValue, pattern = 'MM.dd hh:mm'): string {
   const isThisYear = formatDate(value, 'yyyy') === formatDate(new Date(), 'yyyy');
   return formatDate(value, isThisYear ? pattern : `yyyy.${pattern}`);
 }

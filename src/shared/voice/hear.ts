@@ -5,17 +5,10 @@ interface Failure {
   errmsg?: string;
 }
 
-/**
- * Records while the finger is on the button, then does something with the recording. What goes wrong is told.
- * Answers whether it has been done; what was called off has not.
- */
-export async function hear(use: (recording: File) => unknown): Promise<boolean> {
+/** Does something with what was recorded, and tells what goes wrong. Answers whether it has been done. */
+export async function attempt(work: () => unknown): Promise<boolean> {
   try {
-    const recording = await record();
-    if (recording === undefined) return false;
-    if (!recording) throw {};
-    await use(recording);
-    return true;
+    return (await work()) !== false;
   } catch (failure) {
     // The bridge gives up without a word.
     const { errmsg = '语音录入失败，请重新录入' } = (failure ?? {
@@ -25,3 +18,13 @@ export async function hear(use: (recording: File) => unknown): Promise<boolean> 
     return false;
   }
 }
+
+/** Records while the finger is on the button, then does something with the recording. What was called off has not been done. */
+export const hear = (use: (recording: File) => unknown): Promise<boolean> =>
+  attempt(async () => {
+    const recording = await record();
+    if (recording === undefined) return false;
+    if (!recording) throw {};
+    await use(recording);
+    return true;
+  });

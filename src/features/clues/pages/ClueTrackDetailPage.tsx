@@ -14,7 +14,7 @@ export class ClueTrackDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   static override namespace = clueDetail.namespace;
   override headerContent = '跟进详情';
   override needs = ['clueDetail'] as const;
-  private readonly clueID: string = this.props.match!.params.clueID;
+  override id: string = this.props.match!.params.clueID;
   private readonly traceID = Number(this.props.match!.params.trackingdetailsID);
   private readonly isNewest = Number(this.props.match!.params.indexNumber) === 0;
 
@@ -32,7 +32,7 @@ export class ClueTrackDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   protected override reload = (): void => {
-    void this.dispatch(clueDetail.getClueDetail(this.clueID));
+    void this.dispatch(clueDetail.getClueDetail(this.id));
   };
 
   protected override getThreads(): FollowUpThread<ClueTrace>[] {
@@ -43,11 +43,11 @@ export class ClueTrackDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   protected override write(Summary: string, to: FollowUp) {
     const { ParentID } = addressOf(to);
     const TraceDate = formatToday('yyyy-MM-dd hh:mm');
-    return clueDetail.quickAddTrack({ ClueID: Number(this.clueID), Summary, Layer: 2, ParentID, TraceDate });
+    return clueDetail.quickAddTrack({ ClueID: Number(this.id), Summary, Layer: 2, ParentID, TraceDate });
   }
 
   protected override say(recording: File, to?: FollowUp) {
-    const fields = { ClueID: this.clueID, Layer: 2, ...addressOf(to!) };
+    const fields = { ClueID: this.id, Layer: 2, ...addressOf(to!) };
     return clueDetail.startRecord({ recording, fields });
   }
 

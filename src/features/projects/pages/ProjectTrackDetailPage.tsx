@@ -4,7 +4,7 @@ import { voiceForm } from '@/api/shared/uploads';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
-import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
+import { addressOf, type FollowUp, type FollowUpThread } from '@/shared/followUps/followUps';
 import { Replies } from '@/shared/followUps/Replies';
 import { TalkPage } from '@/shared/followUps/TalkPage';
 import { threadsOf } from '../followUps';
@@ -15,6 +15,7 @@ export class ProjectTrackDetailPage extends TalkPage<ProjectDetailState, Track> 
   static override namespace = projectdetail.namespace;
   override headerContent = '跟进详情';
   override needs = ['projectDetailData'] as const;
+  override id: string = this.props.match!.params.projectID;
 
   protected readonly talkTexts = {
     add: '请输入跟踪记录',
@@ -30,7 +31,7 @@ export class ProjectTrackDetailPage extends TalkPage<ProjectDetailState, Track> 
   }
 
   protected reload = (): void => {
-    void this.dispatch(projectdetail.projectDetail(this.props.match!.params.projectID));
+    void this.dispatch(projectdetail.projectDetail(this.id));
   };
 
   protected getThreads(): readonly FollowUpThread<Track>[] {
@@ -39,18 +40,18 @@ export class ProjectTrackDetailPage extends TalkPage<ProjectDetailState, Track> 
     return detail ? threadsOf(detail).filter(({ ID }) => ID === id) : [];
   }
 
-  private answerTo({ ID }: FollowUp) {
-    return { ProjectID: this.getState('projectDetailData')!.RentalProject.ID, Layer: 2, ParentID: ID };
+  private answerTo(ParentID: number) {
+    return { ProjectID: this.getState('projectDetailData')!.RentalProject.ID, Layer: 2, ParentID };
   }
 
   protected write(Content: string, to: FollowUp) {
     const TrackDate = formatDate(new Date(), 'yyyy-MM-dd hh:mm');
-    return projectdetail.quickAddTrack({ Content, ...this.answerTo(to), TrackDate });
+    return projectdetail.quickAddTrack({ Content, ...this.answerTo(to.ID), TrackDate });
   }
 
   protected say(recording: File, to: FollowUp) {
-    const answered = { ChildParentID: null, ToInputer: null };
-    return projectdetail.speakTrack(voiceForm(recording, this.answerTo(to), answered));
+    const { ParentID, ...answered } = addressOf(to);
+    return projectdetail.speakTrack(voiceForm(recording, this.answerTo(ParentID), answered));
   }
 
   override renderBody(): ReactNode {
