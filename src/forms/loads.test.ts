@@ -94,6 +94,21 @@ test('a list that did not come at first is asked for again; what came has been s
   expect(form.control('days')?.Datas).toMatchObject([{ value: '5' }]);
 });
 
+test('what is chosen beforehand by its ID is found on any page, and stays gone once it has been taken back', async () => {
+  host.ask.mockImplementation(async (_, page) => ({
+    rows: [{ PartID: page, Name: `${page}号泵` }],
+    hasMore: true,
+  }));
+  const form = smallForm({ part: parts('[3,1]'), gone: parts('[99]') });
+  runLoadTriggers(form, host);
+  await vi.waitFor(() => expect(valuesOf(form)).toMatchObject({ part: '3号泵,1号泵' }));
+  await vi.waitFor(() => expect(host.ask).toHaveBeenLastCalledWith(expect.anything(), 20));
+  enter(form, [{ code: 'part', Value: '' }]);
+  await fillOptions(form, host, 'part', form.control('part')!.TriggerEvent![0]);
+  await settle();
+  expect(valuesOf(form)).toEqual({ part: '', gone: undefined });
+});
+
 test('each control has its own number, and a failure uses up none', async () => {
   const form = smallForm(
     { a: onLoad(ActionType.NUM, { ActionArgs: 'WX' }) },

@@ -48,20 +48,7 @@ export async function longerList(
   return longer;
 }
 
-/** The rows that a form has chosen beforehand: by their IDs, or as records, which need not be on the first page. */
-function preselected(trigger: TriggerEvent, rows: readonly unknown[], isPaged: boolean): object[] {
-  const { SelectedValue, BindField = '' } = trigger;
-  try {
-    const wanted: unknown[] = [JSON.parse(SelectedValue || '[]')].flat();
-    return wanted.flatMap(entry => {
-      const record = typeof entry === 'object' && entry ? (entry as Record<string, unknown>) : undefined;
-      const found = findBy(rows as object[], BindField, record ? record[BindField] : entry);
-      return found ?? (isPaged && record ? record : []);
-    });
-  } catch {
-    return [];
-  }
-}
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** Gives a control the options of its list. What it already has is never replaced. */
 export async function fillOptions(
@@ -74,16 +61,8 @@ export async function fillOptions(
   if (!request || 'missing' in request) return;
   const { rows } = await listOf(form, host, request);
   // What the list depends on has become another meanwhile: the answer is one to an earlier question.
-  if (JSON.stringify(requestOf(form, code, trigger)) !== JSON.stringify(request)) {
-    return fillOptions(form, host, code, trigger);
-  }
-  form.together(() => {
-    form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
-    const control = form.control(code);
-    const isOpen = form.isNew && !control?.Value;
-    const chosen = isOpen ? preselected(trigger, rows, !!control?.IsloadCustomPage) : [];
-    if (chosen.length) settle(form, chosenRows(form, code, getEventDataSoure(trigger, chosen)));
-  });
+  if (!isSame(request, requestOf(form, code, trigger))) return fillOptions(form, host, code, trigger);
+  form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
 }
 
 /** Gives a control the next options of its list, if there are any. */
@@ -99,6 +78,46 @@ export async function fillMore(
   if (!held.hasMore) return;
   await longerList(form, host, request, held);
   await fillOptions(form, host, code, trigger);
+}
+
+/** What a form has chosen beforehand: the IDs of rows, or records. */
+function wantedBy({ SelectedValue }: TriggerEvent): unknown[] {
+  try {
+    return [JSON.parse(SelectedValue || '[]')].flat().filter(Boolean);
+  } catch {
+    return [];
+  }
+}
+
+/** A row that is gone would be looked for through the whole list. */
+const lastPage = 20;
+
+/** Chooses what the form names beforehand. A record need not be on a page that is there, and an ID may be on any. */
+async function preselect(form: OpenForm, host: FormHost, code: string, trigger: TriggerEvent): Promise<void> {
+  const wanted = wantedBy(trigger);
+  const request = requestOf(form, code, trigger);
+  if (!wanted.length || !request || 'missing' in request) return;
+  const { BindField = '' } = trigger;
+  const isOpen = () =>
+    form.isNew && !form.control(code)?.Value && isSame(request, requestOf(form, code, trigger));
+  const foundIn = ({ rows }: LoadedList) =>
+    wanted.flatMap(entry => {
+      const record = typeof entry === 'object' && entry ? (entry as Record<string, unknown>) : undefined;
+      const found = findBy(rows as object[], BindField, record ? record[BindField] : entry);
+      return found ?? (form.control(code)?.IsloadCustomPage && record ? record : []);
+    });
+  let list = await listOf(form, host, request);
+  while (isOpen() && list.hasMore && list.page < lastPage && foundIn(list).length < wanted.length) {
+    list = await longerList(form, host, request, list);
+  }
+  const chosen = isOpen() ? foundIn(list) : [];
+  if (chosen.length) settle(form, chosenRows(form, code, getEventDataSoure(trigger, chosen)));
+}
+
+/** What a control has from the start: its options, and what is chosen of them. */
+async function fill(form: OpenForm, host: FormHost, code: string, trigger: TriggerEvent): Promise<void> {
+  await fillOptions(form, host, code, trigger);
+  await preselect(form, host, code, trigger);
 }
 
 const drawing = new WeakMap<OpenForm, Set<string>>();
@@ -158,7 +177,7 @@ const loadTriggers = (form: OpenForm) =>
 export function runLoadTriggers(form: OpenForm, host: FormHost): void {
   for (const { code, trigger } of loadTriggers(form)) {
     notePagedSource(form, code, trigger);
-    void quiet(fillOptions(form, host, code, trigger));
+    void quiet(fill(form, host, code, trigger));
   }
   drawNumbers(form, host);
 }
@@ -166,7 +185,7 @@ export function runLoadTriggers(form: OpenForm, host: FormHost): void {
 /** Asks again for what did not come at first: it must not hold up the form for good. */
 export function loadMissing(form: OpenForm, host: FormHost): void {
   for (const { code, trigger } of loadTriggers(form)) {
-    if (!form.control(code)?.SourceData) void quiet(fillOptions(form, host, code, trigger));
+    if (!form.control(code)?.SourceData) void quiet(fill(form, host, code, trigger));
   }
   drawNumbers(form, host);
 }

@@ -76,6 +76,11 @@ function fillDefaults(control: FormControl, variables: readonly FlowVariable[], 
   }
 }
 
+/** Other clients read from the form that its triggers have run. */
+const noteTriggers = (control: FormControl): void => {
+  if (control.TriggerEvent?.length) control.IsLoadDefault = true;
+};
+
 const present = <T extends object>(record: T): Partial<T> =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => isFilled(value))) as Partial<T>;
 
@@ -169,6 +174,7 @@ export function openForm(
     fillDefaults(control, variables, policy.literals);
   }
   if (isNew) takeOver(Controls, given);
+  if (isNew && policy.notesPages) Controls.forEach(noteTriggers);
 
   const { own, other } = permissionsFor(record, policy, options);
   const Permissions = own.map(permission => ({ ...permission }));

@@ -79,6 +79,8 @@ interface Extras {
   ownRows: readonly string[];
   /** Numbers are kept in their shortest form: 007 is 7. */
   shortensNumbers: boolean;
+  /** Documents that can only be read say who has brought them, and when. */
+  tellsUploaders: boolean;
   /** Codes of fields that are never typed into. */
   untyped: readonly string[];
   /** What only its list fills shows the first option, which is not its value: always, or for whoever may change it. */
@@ -193,6 +195,7 @@ export const projectDetail: FormPolicy = {
   governs: 'node',
   regions: [0, 6],
   search: 'GetProjectTag',
+  tellsUploaders: true,
   showsFirstOption: 'editable',
   pagedPicker: true,
 };

@@ -99,12 +99,13 @@ export function dataSourceParams(
   return params;
 }
 
-function parseParams(text?: string): Params {
+/** Nothing when they can't be read: without them the list would be another one. */
+function parseParams(text?: string): Params | undefined {
   try {
     const params = JSON.parse(text || '{}');
-    return typeof params === 'object' && params ? params : {};
+    return typeof params === 'object' && params ? params : undefined;
   } catch {
-    return {};
+    return undefined;
   }
 }
 
@@ -140,6 +141,7 @@ export function requestOf(
   if (type === CUSTOM) return sourceRequest(form, code, Source);
   if (type !== API) return undefined;
   const params = parseParams(ActionArgs);
+  if (!params) return undefined;
   const ParkID = form.policy.namesPark && localStorage.getItem('ParkID');
   return {
     type: 'action',

@@ -1,5 +1,6 @@
 import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
 import { drawing, newFile, type StoredFile } from '../data/files.ts';
+import { now } from '../data/times.ts';
 import { asked, found, requireFixed } from '../lists.ts';
 
 const chunkSize = 5_242_880;
@@ -15,10 +16,10 @@ const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/
 
 export const answerOf = ({ content: _, ...file }: StoredFile) => file;
 
-function store({ data }: Call, name: string, type: string, content: Uint8Array): StoredFile {
+function store({ data, user }: Call, name: string, type: string, content: Uint8Array): StoredFile {
   const isHarmless = harmless.test(type);
   const file = newFile(name.replace(/^.*[\\/]/, ''), isHarmless ? type : 'application/octet-stream', content);
-  data.files.push(file);
+  data.files.push(Object.assign(file, { Inputer: user.RealName, InputTime: now() }));
   return file;
 }
 

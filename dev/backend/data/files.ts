@@ -13,6 +13,8 @@ export interface StoredFile {
   BindTableName?: string;
   BindTableID?: number;
   CustomType?: number;
+  Inputer?: string;
+  InputTime?: string;
   content: Uint8Array | string;
 }
 

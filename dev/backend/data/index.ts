@@ -112,7 +112,7 @@ export const sampleData = () => {
       ...pictures,
       ...facePictures,
       ...reportPictures(work.orders),
-      ...approvalFiles(staff),
+      ...approvalFiles(staff, requested),
     ],
     noticeReadings: [] as NoticeReading[],
     /** Evaluations and comments. */

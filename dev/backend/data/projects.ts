@@ -1,7 +1,7 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import { circulate, newProject, type StoredProject, sendBack, sendOn, sign, waysOf } from '../projects.ts';
 import { approvalPlans } from './approvalPlans.ts';
-import { bind, newFile, picture, type StoredFile } from './files.ts';
+import { bind, newFile, picture, type StoredFile, sampleDocument } from './files.ts';
 import { emptyForm, fill } from './flows.ts';
 import type { Person } from './people.ts';
 import { addRow } from './requests.ts';
@@ -173,8 +173,22 @@ const signature = (
   <text x="8" y="33" font-size="30" font-style="italic" font-family="cursive" fill="#1a2233">${name}</text>
 </svg>`;
 
-/** The pictures of the forms, and how people sign. */
-export const approvalFiles = (staff: Person[]): StoredFile[] => [
+/** What goes with the requests of a form. */
+const documents: Record<string, string[]> = {
+  SP_baox: ['防水涂料发票', '送货单（B座屋面，2026年12月）'],
+  SP_het: ['续租合同正文'],
+};
+
+/** The pictures of the forms, the documents of the requests, and how people sign. */
+export const approvalFiles = (staff: Person[], requests: StoredProject[]): StoredFile[] => [
+  ...requests.flatMap(({ ID, plan, maker, started }) =>
+    (documents[plan.code] ?? []).map(title =>
+      Object.assign(sampleDocument(title, ['TQFlowProject', ID, 6]), {
+        Inputer: maker.RealName,
+        InputTime: started,
+      }),
+    ),
+  ),
   ...approvalPlans.map(plan => bind(picture(plan.picture), ['TQFlow', plan.id, 3])),
   ...staff
     .filter(({ LoginName, RealName }) => LoginName && RealName !== withoutSignature)

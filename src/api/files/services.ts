@@ -23,6 +23,9 @@ export interface AttachFile {
   FileUsage?: string | string[];
   /** The category of the file within its record. */
   CustomType?: number;
+  /** Who has brought it, and when. */
+  Inputer?: string;
+  InputTime?: string;
 }
 
 /** Binds uploaded files to their record, and releases others from it. */

@@ -34,12 +34,17 @@ function openFile(file: ShownFile, { canPreview, openfileurl }: AttachFileListPr
   else openInShell({ ID: file.ID!, FileName: file.name }, file.Url!);
 }
 
+/** A document and its kind. */
+export const FileMark = ({ ext }: { ext: string }) => (
+  <span className="type-box">
+    <Icon name="dingdan" svg={fileText} className="size-16" />
+    {ext}
+  </span>
+);
+
 const asDocument: Content = (file, open) => (
   <>
-    <span className="type-box">
-      <Icon name="dingdan" svg={fileText} className="size-16" />
-      {file.ext}
-    </span>
+    <FileMark ext={file.ext} />
     <button type="button" className="no-notice" onClick={open}>
       {file.name}
       {file.isError && <span className="fault">{failureText(file.failure)}</span>}

@@ -18,7 +18,8 @@ function isInBody(form: OpenForm, { code }: TemplateItem): boolean {
 /** Fields that follow each other share a card; those that need the whole width stand alone. */
 export function cardsOf(form: OpenForm): FormCard[] {
   const cards: FormCard[] = [];
-  const wide: string[] = form.isOnlyRead ? [] : [FILL, PICTURE, TEXTAREA];
+  const documents = form.policy.tellsUploaders ? [FILL] : [];
+  const wide: string[] = form.isOnlyRead ? documents : [FILL, PICTURE, TEXTAREA];
   const isWide = ({ type }: TemplateItem) => wide.includes(type);
   for (const item of form.items) {
     const { type, title, label, children } = item;

@@ -49,10 +49,10 @@ function run(tools: Tools, code: string, item: TemplateItem, trigger: TriggerEve
   if (action === NUM) void drawNumber(form, host, code, trigger);
   const request = requestOf(form, code, trigger, '');
   if (request && 'missing' in request) toast.info(`请先选择${request.missing}`, 1);
-  else if (request) choose({ code, item, trigger });
+  else if (request || action === API) choose({ code, item, trigger });
 }
 
-const { SCRIPT, TIME, UnitedLevel, NUM, TAG, DICTIONARY } = ActionType;
+const { SCRIPT, TIME, UnitedLevel, NUM, TAG, DICTIONARY, API } = ActionType;
 
 /** What a tap on a field opens or draws. A number that has been drawn stays. */
 const opened = (form: OpenForm, code: string): TriggerEvent[] =>

@@ -99,7 +99,8 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   getDict: load('dicts', () => myDictService.getAll()),
   isCanRecover: load('isCanRecover', ({ data }: { data: Id }) => workFlowIndexService.isCanRecover(data)),
 
-  sendProject: (_: object, tools) => sendHandled(projects, tools, '您已提交过此表单'),
+  sendProject: (_: object, tools) =>
+    sendHandled(projects, tools, { gone: '您已提交过此表单', isTacit: true }),
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
 

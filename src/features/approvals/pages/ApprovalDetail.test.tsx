@@ -67,18 +67,39 @@ test('nobody but the maker is offered to change a request', async () => {
 const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
 const all = [SEND, RETURN, CIRCULATE, RECYCLE];
 
-test.each<[string, Partial<{ type: number; Flag: TaskFlag; handler: number; codes: OperateKind[] }>, string]>(
+interface Situation {
+  type: number;
+  Flag: TaskFlag;
+  handler: number;
+  codes: OperateKind[];
+  /** What has happened since it was made: where, and how it ended there. */
+  since: [CurNode: string, Status: number][];
+}
+
+test.each<[string, Partial<Situation>, string]>([
+  ['decides on a request', {}, '传阅 退回 提交'],
+  ['may only send it on', { codes: [SEND] }, '提交'],
+  ['countersigns', { Flag: TaskFlag.HQJD }, '传阅 提交'],
+  ['has received a copy', { Flag: TaskFlag.CY }, '已阅'],
+  ['has made it', { type: 2 }, '回收 传阅'],
+  ['is not asked any more', { handler: 9 }, '回收 传阅'],
   [
-    ['decides on a request', {}, '传阅 退回 提交'],
-    ['may only send it on', { codes: [SEND] }, '提交'],
-    ['countersigns', { Flag: TaskFlag.HQJD }, '传阅 提交'],
-    ['has received a copy', { Flag: TaskFlag.CY }, '已阅'],
-    ['has made it', { type: 2 }, '回收 传阅'],
-    ['is not asked any more', { handler: 9 }, '回收 传阅'],
+    'has got his own back',
+    {
+      since: [
+        ['行政审批', -40],
+        ['提交申请', 20],
+      ],
+    },
+    '传阅 提交',
   ],
-)(
+])(
   'whoever %s is offered what he can do',
-  async (_, { type, Flag = TaskFlag.YBJD, handler = 1, codes = all }, buttons) => {
+  async (_, { type, Flag = TaskFlag.YBJD, handler = 1, codes = all, since = [] }, buttons) => {
+    const steps = [['提交申请', -10] as const, ...since];
+    vi.spyOn(workFlowIndexService, 'getTaskLogs').mockResolvedValue({
+      ProjectTaskWriteLogs: steps.map(([CurNode, Status]) => ({ CurUser: '周敏', CurNode, Status })),
+    });
     record.Task = { Flag } as never;
     record.CurrentNode!.OperateCode = codes;
     record.CurrentUserList = [{ ID: handler }] as never;
@@ -97,28 +118,51 @@ test.each<[string, Partial<{ type: number; Flag: TaskFlag; handler: number; code
   },
 );
 
-test('where the chosen way has gone, the only one that is left is taken', async () => {
+const way = (RouteID: number, ID: number) => ({
+  Route: { RouteID, RouteName: `送${RouteID}` } as never,
+  Approvers: { Items: [{ ID, RealName: `员工${ID}`, UserName: `user${ID}` }] },
+});
+
+/** Somebody decides, with these ways before him. */
+async function decide(...ways: ReturnType<typeof way>[]) {
   record.Task = { Flag: TaskFlag.YBJD } as never;
   record.CurrentNode!.OperateCode = [SEND];
-  const way = (RouteID: number, ID: number) => ({
-    Route: { RouteID, RouteName: `送${RouteID}` } as never,
-    Approvers: { Items: [{ ID, RealName: `员工${ID}`, UserName: `user${ID}` }] },
-  });
-  const ask = vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue([way(7, 4), way(8, 5)]);
-  const send = vi.spyOn(flowProcessService, 'sendProject').mockResolvedValue({ Project: { ID: 1 } });
+  const ask = vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways);
+  const send = vi
+    .spyOn(flowProcessService, 'sendProject')
+    .mockReset()
+    .mockResolvedValue({ Project: { ID: 1 } });
   const { click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom />);
   const tap = (text: string) =>
     act(async () =>
-      [...document.querySelectorAll<HTMLElement>('button, .choice')]
+      [...document.querySelectorAll<HTMLElement>('button, summary, .choice')]
         .findLast(each => each.textContent?.includes(text))!
         .click(),
     );
-  await click('.foot button');
+  return { ask, send, tap, submit: () => click('.foot button') };
+}
+
+test('where the chosen way has gone, the only one that is left is taken', async () => {
+  const { ask, send, tap, submit } = await decide(way(7, 4), way(8, 5));
+  await submit();
   await tap('员工4');
   ask.mockResolvedValue([way(8, 5)]);
   await tap('确定');
   expect(send).not.toHaveBeenCalled();
-  await click('.foot button');
+  await submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
+});
+
+test('where changes have opened a second way, people choose before anything is sent', async () => {
+  const { ask, send, tap, submit } = await decide(way(7, 4));
+  ask.mockResolvedValue([way(7, 4), way(8, 5)]);
+  await submit();
+  await vi.waitFor(() => expect(document.querySelector('.ways')).not.toBeNull());
+  expect(send).not.toHaveBeenCalled();
+  await tap('送8');
+  await tap('员工5');
+  await tap('确定');
   await vi.waitFor(() => expect(send).toHaveBeenCalled());
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
 });

@@ -7,7 +7,7 @@ import { TaskFlag, TaskTab, type TriggerEvent } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
-import { hasMovedOn, meantOne, offeredBy } from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, isWayOpen, meantOne, onlyWay } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -155,7 +155,10 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       content: formDataOf(this.form!),
       record: () => this.projectID,
       done,
-      failed: failure => hasMovedOn(failure) && this.load(),
+      failed: failure => {
+        if (hasMovedOn(failure)) this.load();
+        if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
+      },
       ...more,
     });
   }
@@ -177,8 +180,8 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       void this.dispatch(approvalSubmit.input({ form, page: this }));
       this.goTo('submit');
     } else {
-      const [way, ...others] = this.getState('routes') ?? [];
-      if (!others.length && offeredBy(way).length === 1) {
+      const way = onlyWay(this.getState('routes'));
+      if (way) {
         this.inputData({ route: way.Route, approvals: meantOne(way, form), isChosen: false });
         this.sendOn();
       } else {

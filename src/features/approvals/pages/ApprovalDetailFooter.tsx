@@ -35,11 +35,14 @@ export function onlyOpinion(form: OpenForm): string | undefined {
 
 const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
 const recalled = -30;
+const waiting = 20;
 
-/** A request that has just been recalled goes back to nobody. */
-function canSendBack({ record }: OpenForm, logs: TaskLogs = {}): boolean {
-  const last = logs.ProjectTaskWriteLogs?.at(-1);
-  return mayDo(record, RETURN) && record.PrimaryNode?.NodeID !== 1 && !!last && last.Status !== recalled;
+/** A request that has just been recalled, or waits where it began, goes back to nobody. */
+function canSendBack({ record }: OpenForm, { ProjectTaskWriteLogs: steps = [] }: TaskLogs = {}): boolean {
+  const last = steps.at(-1);
+  if (!last || last.Status === recalled || record.PrimaryNode?.NodeID === 1) return false;
+  const isAtStart = last.Status === waiting && last.CurNode === steps[0].CurNode;
+  return mayDo(record, RETURN) && !isAtStart;
 }
 
 /** What the user can do with the request, in this order. */

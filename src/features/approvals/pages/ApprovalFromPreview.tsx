@@ -3,7 +3,7 @@ import type { FormHost } from '@/forms/FormHost';
 import type { OpenForm } from '@/forms/OpenForm';
 import { FormBody } from '@/forms/view/FormBody';
 import { connectPage } from '@/framework/connectPage';
-import { device } from '@/framework/utils/device';
+import { isInHost } from '@/framework/utils/host';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { approvalFromPreview } from '../models/approvalFromPreview';
 
@@ -27,7 +27,7 @@ export class ApprovalFromPreview extends ModelPage<{ form?: OpenForm }> implemen
       : Promise.resolve({ rows: [], hasMore: false });
 
   override renderHeader(title?: ReactNode): ReactNode {
-    return device.versions.weChat ? null : super.renderHeader(title);
+    return isInHost ? null : super.renderHeader(title);
   }
 
   override renderBody(): ReactNode {

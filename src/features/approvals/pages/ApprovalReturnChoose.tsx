@@ -48,7 +48,7 @@ class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
   };
 
   private renderTasks = (tasks: ParentTask[]): ReactNode => {
-    if (!tasks.length) return <NoData />;
+    if (!tasks.length) return <NoData text="没有可以退回的节点" />;
     return tasks.map(task => (
       <ChoiceRow
         key={task.ID}

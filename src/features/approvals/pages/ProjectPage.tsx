@@ -7,7 +7,7 @@ import type { FormHost } from '@/forms/FormHost';
 import type { OpenForm } from '@/forms/OpenForm';
 import { requestOf } from '@/forms/triggers';
 import { toast } from '@/framework/toast';
-import { device } from '@/framework/utils/device';
+import { isInHost } from '@/framework/utils/host';
 import { DeptPicker } from '@/shared/pickers/DeptPicker';
 import { UserPicker } from '@/shared/pickers/UserPicker';
 import { ApprovalFormSelectds, type RowChoice } from './ApprovalFormSelectds';
@@ -82,8 +82,8 @@ export abstract class ProjectPage<
     );
   }
 
-  /** WeChat has a bar of its own over the page. */
+  /** WeChat and DingTalk have a bar of their own over the page. */
   override renderHeader(title?: ReactNode): ReactNode {
-    return device.versions.weChat ? null : super.renderHeader(title);
+    return isInHost ? null : super.renderHeader(title);
   }
 }

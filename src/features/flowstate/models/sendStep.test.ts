@@ -132,12 +132,12 @@ test('what somebody has chosen stays while the form allows it, and is sent on no
 
   offer([other, 9]);
   const changed = { errmsg: expect.stringContaining('请确认审批人') };
-  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual(changed);
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toMatchObject(changed);
   expect(shown()).toEqual([undefined, []]);
 
   // What was only proposed gives way to the next proposal, which people see before it is sent.
   void store.dispatch(flowApprovalSubmit.input({ route, approvals: [user(4)], isChosen: false }));
-  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toEqual(changed);
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toMatchObject(changed);
   expect(shown()).toEqual([8, [9]]);
   expect(send).not.toHaveBeenCalled();
   await store.dispatch(flowApprovalSubmit.sendState());

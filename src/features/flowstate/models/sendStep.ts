@@ -69,6 +69,12 @@ export const offeredBy = (way?: RouteApprovers): PickedUser[] => way?.Approvers?
 
 type Proposal = (first: RouteApprovers, form?: OpenForm) => PickedUser[];
 
+/** The only way on, with the only one who can be asked there: nobody has anything to choose. */
+export function onlyWay(routes: RouteApprovers[] = []): RouteApprovers | undefined {
+  const [way, ...others] = routes;
+  return !others.length && offeredBy(way).length === 1 ? way : undefined;
+}
+
 /** The only one who can be asked. */
 export const onlyOne: Proposal = first => {
   const offered = offeredBy(first);
@@ -122,18 +128,30 @@ export async function loadRoutes(
   void tools.put({ type: 'input', data: settle(routes, { ...step, form: form ?? step.form }, propose) });
 }
 
+interface Asking {
+  propose?: Proposal;
+  /** People are asked only where there is something to choose: what goes by itself has not been on show. */
+  isTacit?: boolean;
+}
+
 /**
  * Asks for the ways once more, with the form as it goes out: they depend on what stands in it. Where the chosen one is
- * no longer open, people see the others first.
+ * no longer open, or no longer the only one, people see the others first.
  */
-async function requireWay(kind: RequestKind<never>, tools: EffectTools, propose = meantOne): Promise<void> {
+async function requireWay(
+  kind: RequestKind<never>,
+  tools: EffectTools,
+  { propose = meantOne, isTacit }: Asking = {},
+): Promise<void> {
   const step: SendStep = tools.getState().toObject();
   if (!step.form || !step.route) return;
   const query = { [kind.id]: requestIn(step.form.record).ID, FormData: formDataOf(step.form) };
   const routes = await askRoutes(kind, query, tools);
-  if (isOffered(routes, step)) return;
-  void tools.put({ type: 'input', data: settle(routes, step, propose) });
-  throw { errmsg: '审批路线已随表单内容变化，请确认审批人后重新提交' };
+  const isKnown = !isTacit || step.isChosen || !!onlyWay(routes);
+  if (isKnown && isOffered(routes, step)) return;
+  const asked = isTacit ? { routes, route: undefined, approvals: [] } : settle(routes, step, propose);
+  void tools.put({ type: 'input', data: asked });
+  throw { errmsg: '审批路线已随表单内容变化，请确认审批人后重新提交', isWayOpen: true };
 }
 
 // ---- Sending ----
@@ -165,6 +183,10 @@ export const isNoHandler = (failure: unknown): boolean =>
 /** Somebody else has decided, or the user himself on another device. */
 export const hasMovedOn = (failure: unknown): boolean =>
   isNoHandler(failure) || !!(failure as { isGone?: boolean } | undefined)?.isGone;
+
+/** The way has to be chosen first, or anew. */
+export const isWayOpen = (failure: unknown): boolean =>
+  !!(failure as { isWayOpen?: boolean } | undefined)?.isWayOpen;
 
 /** Another request has taken one of the serial numbers. */
 export const isNumberTaken = (failure: unknown): boolean =>
@@ -211,7 +233,7 @@ export async function sendNew<P, R>(
   more: Partial<P>,
   propose?: Proposal,
 ): Promise<R> {
-  await requireWay(kind, tools, propose).catch(notSent);
+  await requireWay(kind, tools, { propose }).catch(notSent);
   return tools.call(kind.send, sendPayload(kind, tools.getState().toObject(), more));
 }
 
@@ -219,10 +241,10 @@ export async function sendNew<P, R>(
 export async function sendHandled<P, R>(
   kind: RequestKind<P, R>,
   tools: EffectTools,
-  gone = '您已不是当前表单的处理人',
+  { gone = '您已不是当前表单的处理人', ...asking }: Asking & { gone?: string } = {},
 ): Promise<R> {
   await requireTurn(kind, tools, gone).catch(notSent);
-  await requireWay(kind, tools).catch(notSent);
+  await requireWay(kind, tools, asking).catch(notSent);
   const step: SendStep = tools.getState().toObject();
   const { form, approvals = [] } = step;
   const Approvers = approvals.length ? approvals.filter(({ ID }) => ID !== end.ID) : kind.nobody;

@@ -4,6 +4,7 @@ import { AttachUploader } from '@/components/attachments/AttachUploader';
 import { categoryOf } from '../../send';
 import { useReading } from '../useForm';
 import type { ControlProps } from './ControlProps';
+import { FileRecords } from './FileRecords';
 import { FilesRow } from './rows';
 import { useFilesOf } from './useFilesOf';
 
@@ -13,11 +14,14 @@ export function FileInput({ form, code, view, row }: ControlProps) {
   const { uploader, owns } = useFilesOf<AttachUploader>(form, code);
   const readonly = !view.isEditable;
   return (
-    <FilesRow form={form} row={row}>
-      <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly, owns }}>
-        <AttachUploadButton />
-        <AttachFileList readonly={readonly} canPreview />
-      </AttachUploader>
-    </FilesRow>
+    <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly, owns }}>
+      {readonly && form.policy.tellsUploaders ? (
+        <FileRecords title={row.title} />
+      ) : (
+        <FilesRow form={form} row={row} extra={<AttachUploadButton />}>
+          <AttachFileList readonly={readonly} canPreview />
+        </FilesRow>
+      )}
+    </AttachUploader>
   );
 }

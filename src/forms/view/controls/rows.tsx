@@ -59,12 +59,19 @@ export function ReadOnlyField({ form, control, row, text }: Shown & { text: stri
   );
 }
 
+interface FilesRowProps extends Omit<Shown, 'control'> {
+  extra?: ReactNode;
+  children: ReactNode;
+}
+
 /** Files need the whole width, but where everything is only read. */
-export const FilesRow = ({ form, row, children }: Omit<Shown, 'control'> & { children: ReactNode }) =>
+export const FilesRow = ({ form, row, extra, children }: FilesRowProps) =>
   form.isOnlyRead ? (
     <ReadOnlyRow label={row.title} className="flowstate-pic">
       {children}
     </ReadOnlyRow>
   ) : (
-    <FormBlock {...row}>{children}</FormBlock>
+    <FormBlock {...row} extra={extra}>
+      {children}
+    </FormBlock>
   );
