@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { FlowRoute, StateRecord } from '@/api/flowstate/records';
 import { enter } from '@/forms/change';
 import { smallForm } from '../../../tests/smallForm';
 import { fillAddress, tenantChosen } from './repairForm';
-import { transitPayload } from './transitPayload';
+import { contentOf, controlsOf, transitPayload } from './transitPayload';
 
 const tenant = 'TQWorkOrder_CustomerName';
 const address = 'e760afc8-0887-4735-bc1a-10b633f786dc';
@@ -33,10 +33,19 @@ test.each([
   expect(form.control(address)!.Value).toBe(expected);
 });
 
-test('a repair counts from the moment when it is sent, however long its form was open', () => {
+test('a repair counts from the moment when it is sent; by that alone it is no other one', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-24T09:30:05') });
-  const { record } = smallForm({ [reportTime]: { Value: '2026-12-24 08:00' } }, { change: isRepair });
-  const { FormData } = transitPayload(record as StateRecord, {} as FlowRoute, record.Flow.Form);
-  expect(JSON.parse(FormData).Controls[0].Value).toBe('2026-12-24 09:30:05');
-  vi.useRealTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { record } = smallForm(
+    { [reportTime]: { Value: '2026-12-24 08:00' }, [address]: { Value: '2幢301' } },
+    { change: isRepair },
+  );
+  const { Form } = record.Flow;
+  const send = () => transitPayload(record as StateRecord, {} as FlowRoute, Form);
+  const first = send();
+  expect(controlsOf(first)[0].Value).toBe('2026-12-24 09:30:05');
+  vi.setSystemTime(new Date('2026-12-24T09:31:00'));
+  expect(contentOf(send())).toEqual(contentOf(first));
+  Form.Controls[1].Value = '2幢302';
+  expect(contentOf(send())).not.toEqual(contentOf(first));
 });

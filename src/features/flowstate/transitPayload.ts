@@ -45,3 +45,13 @@ export const transitPayload = (
   Numbers: [],
   IsFavorite: false,
 });
+
+/** What goes with a route; an order that has lost its flow has no form left. */
+export const controlsOf = ({ FormData }: StateTransitPayload): FormControl[] =>
+  FormData ? (JSON.parse(FormData) as FlowForm).Controls : [];
+
+/** What people have filled in: the moment of a report comes by itself. */
+export const contentOf = (payload: StateTransitPayload): unknown[] => [
+  payload.RouteID,
+  controlsOf(payload).filter(control => !isReportTime(control)),
+];

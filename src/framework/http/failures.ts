@@ -50,8 +50,16 @@ export function isRefusal(failure: unknown): boolean {
   return !(failure instanceof Error);
 }
 
-/** Some actions say no in an answer: with nothing, with `false`, or with `ErrorMsg` beside it. */
+const notTaken = '服务器没有接受，请稍后再试';
+
+/** Some actions say no in an answer: with `false`, or with `ErrorMsg` beside it. */
+export function requireTaken(answer: unknown): void {
+  const { ErrorMsg } = (answer ?? {}) as { ErrorMsg?: string };
+  if (answer === false || ErrorMsg) throw { errmsg: ErrorMsg || notTaken };
+}
+
+/** Others say no with nothing, too. */
 export function requireDone(answer: unknown): void {
-  const { ErrorMsg } = (answer || {}) as { ErrorMsg?: string };
-  if (!answer || ErrorMsg) throw { errmsg: ErrorMsg || '服务器没有接受，请稍后再试' };
+  requireTaken(answer);
+  if (!answer) throw { errmsg: notTaken };
 }

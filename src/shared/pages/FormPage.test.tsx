@@ -282,12 +282,17 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   await act(async () => button('取消').click());
   await dialogGone();
 
-  let answer = pending<number>();
+  let answer = pending<unknown>();
   send.mockImplementation(() => {
     answer = pending();
     return answer.promise;
   });
-  const answers = [() => answer.reject({ errmsg: '网络不稳定' }), () => answer.resolve(7)];
+  const answers = [
+    () => answer.reject({ errmsg: '网络不稳定' }),
+    () => answer.resolve(false),
+    () => answer.resolve({ ErrorMsg: '已经有一个' }),
+    () => answer.resolve(7),
+  ];
   for (const [index, give] of answers.entries()) {
     await submit();
     await act(async () =>

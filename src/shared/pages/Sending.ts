@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { busy, confirmDialog } from '@/components/asking';
 import type { ShownFile } from '@/components/attachments/files';
 import { showAlert } from '@/components/dialogs';
-import { mayHaveArrived } from '@/framework/http/failures';
+import { mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
@@ -162,7 +162,9 @@ export class Sending {
     return this.cover(async () => {
       if (holding) await Promise.race([holding, tooLong()]);
       this.sent = { submission: options, content: JSON.stringify(options.content) };
-      return this.settle(await this.page.dispatch(action), options);
+      const answer = await this.page.dispatch(action);
+      if (options.creates || options.done) requireTaken(answer);
+      return this.settle(answer, options);
     });
   }
 

@@ -1,6 +1,5 @@
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
-import { requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ContactFields, contactContent } from '@/shared/contactFields';
@@ -18,9 +17,6 @@ export const contactEdit = defineModel<ContactFields>('contactEdit', { IsShare: 
     };
   }),
 
-  editContact: async ({ data: id }: { data: Id }, { call, getState }) => {
-    const data = contactContent(getState());
-    // Here the server may answer nothing when it has saved.
-    requireDone((await call(() => personalService.editPersonal({ id, data }))) ?? true);
-  },
+  editContact: ({ data: id }: { data: Id }, { call, getState }): Promise<unknown> =>
+    call(() => personalService.editPersonal({ id, data: contactContent(getState()) })),
 });

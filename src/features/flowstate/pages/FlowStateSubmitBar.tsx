@@ -21,7 +21,7 @@ import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder, Submission } from '@/shared/pages/Sending';
 import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
 import { getRouteList, type RouteFilter } from '../routeList';
-import { transitPayload, withAnswers } from '../transitPayload';
+import { contentOf, transitPayload, withAnswers } from '../transitPayload';
 import { RouteInput } from './RouteInput';
 import './routes.css';
 
@@ -207,7 +207,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }),
       {
         question: this.isReSubmit && `确定${route.RouteName}？`,
-        content: payload,
+        content: contentOf(payload),
         files,
         after: () => this.props.afterSent?.(payload),
         leave: this.isDispatch ? undefined : false,

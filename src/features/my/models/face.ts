@@ -21,8 +21,8 @@ export const face = defineModel<FaceState>('face')({
   initPage: load('humanFace', () => authDataChangeLogService.getByAccountID({ AccountID: currentUser.id })),
 
   /**
-   * Sends the request, then its photo, and answers whether both were taken. Without a photo it asks the server to
-   * remove the one that it has.
+   * Sends the request, then its photo, and answers nothing when that was turned down, which has been told. Without a
+   * photo it asks the server to remove the one that it has.
    */
   submit: async ({ data }: { data: AuthDataChange }, { call }) => {
     const { FacePhoto } = data;
@@ -34,7 +34,7 @@ export const face = defineModel<FaceState>('face')({
     // From here on another attempt changes this request.
     else data.ID = await call(authDataChangeLogService.post, data);
     // Auditors see the photo that is bound to the request.
-    return call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable);
+    return (await call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable)) || undefined;
   },
 
   faceCheck: async (

@@ -61,7 +61,7 @@ export class FaceChangePage extends FormPage<FaceState> {
   }
 
   /** When the photo was refused, the user has been told why. */
-  override afterSubmit(isTaken?: boolean | 'underWay'): void {
+  override afterSubmit(isTaken?: true | 'underWay'): void {
     const done = this.postData.FacePhoto ? '提交成功' : '删除成功';
     if (isTaken) this.finish(isTaken === 'underWay' ? `${done}，照片上传中` : done);
   }

@@ -3,7 +3,7 @@ import { personalService } from '@/api/contactPersons/services';
 import { enterpriseCustomerService } from '@/api/customers/services';
 import { VisitNamespace } from '@/api/visits/records';
 import { defineModel } from '@/framework/defineModel';
-import { requireDone } from '@/framework/http/failures';
+import { requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { TagOption } from '@/shared/pages/tags';
@@ -64,7 +64,7 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
     };
     const answer = (await call(() => personalService.post(body))) as PersonalContact | undefined;
     // Here the server may answer nothing when it has saved.
-    requireDone(answer ?? true);
+    requireTaken(answer);
     if (!answer?.ID) return;
     const selectedContact = contactOption({ FullName, Mobile, Position, ...answer });
     void put(interviewadd.input({ selectedContact, ...(selectedPark && { selectedPark }) }));

@@ -1,5 +1,6 @@
-import type { FlowForm, StateTransitPayload } from '@/api/flowstate/records';
+import type { StateTransitPayload } from '@/api/flowstate/records';
 import { InspectionStatus, type Order, ProcessItemType, WorkOrderTrigger } from '@/api/workorder/records';
+import { controlsOf } from '@/features/flowstate/transitPayload';
 import { connectPage } from '@/framework/connectPage';
 import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
@@ -10,8 +11,6 @@ import { WorkorderCreate } from './WorkorderCreate';
 
 const { fkyy, fksq } = ProcessItemType;
 const { Normal, Abnormal } = InspectionStatus;
-
-const controlsOf = ({ FormData }: StateTransitPayload) => (JSON.parse(FormData) as FlowForm).Controls;
 
 /** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
 export class H5WorkorderCreate extends WorkorderCreate {

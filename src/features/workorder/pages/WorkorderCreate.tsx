@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { FlowRoute, StateTransitPayload } from '@/api/flowstate/records';
 import { type Order, WorkOrderTrigger as Trigger, type WorkOrderSubmission } from '@/api/workorder/records';
 import { type FillPage, FlowStateApprovalFrom } from '@/features/flowstate/pages/FlowStateApprovalFrom';
+import { contentOf } from '@/features/flowstate/transitPayload';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import type { PageProps } from '@/framework/PageBase';
@@ -86,7 +87,7 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
         creates: true,
         find: () => this.dispatch(wrokorderCreate.find(step)),
         step,
-        content: [payload.RouteID, payload.FormData],
+        content: contentOf(payload),
         files: this.fillPage,
         record: ({ FlowStateID }) => FlowStateID,
         ...submission,
