@@ -16,10 +16,10 @@ const harmless = /^(image\/(jpeg|png|gif|webp|bmp|heic)|application\/pdf|video\/
 
 export const answerOf = ({ content: _, ...file }: StoredFile) => file;
 
-function store({ data, user }: Call, name: string, type: string, content: Uint8Array): StoredFile {
+function store({ data, token }: Call, name: string, type: string, content: Uint8Array): StoredFile {
   const isHarmless = harmless.test(type);
   const file = newFile(name.replace(/^.*[\\/]/, ''), isHarmless ? type : 'application/octet-stream', content);
-  data.files.push(Object.assign(file, { Inputer: user.RealName, InputTime: now() }));
+  data.files.push(Object.assign(file, { Inputer: token?.user?.RealName, InputTime: now() }));
   return file;
 }
 
