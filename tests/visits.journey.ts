@@ -59,10 +59,11 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await shown(photo.name);
   app.backend.disturb('TempProject', { lose: true });
   await submit();
-  await expect.poll(() => app.backend.received('TempProject').length).toBe(1);
-  await app.page.getByRole('status').last().waitFor();
+  await app.page.getByText('重新提交时会先核对。').waitFor();
+  await app.button('知道了').tap();
   await submit();
   await says(app, '保存成功');
+  expect(app.backend.received('TempProject')).toHaveLength(1);
   await expect.poll(title).toBe('客户');
 
   await app.top().getByText(customer).tap();
@@ -119,6 +120,31 @@ test('another customer or park empties what belongs to the former one', async ()
   await shown('该企业没有入驻园区，不能安排走访');
   expect(await app.button('保存').isDisabled()).toBe(true);
   expect(app.backend.received('POST Visit/Index')).toHaveLength(1);
+});
+
+test('a new contact person brings his park along, also where the plan could not load any', async () => {
+  const failOnce = () => app.backend.disturb('CompanyIndex/Get/510', { status: 500 });
+  failOnce();
+  await app.open('/customers/customers/interadd/510');
+  await shown('没有加载出来');
+  await app.button('保存').tap();
+  await says(app, '园区必填。');
+  await app.top().getByLabel('新增联络人').tap();
+  await fill('请输入联系人姓名', '丁一');
+  await fill('请输入手机号码', '13957120778');
+  await app.button('保存').tap();
+  await says(app, '园区必填。');
+  await turnTo(app, '园区', '云栖科技园');
+  failOnce();
+  await app.button('保存').tap();
+  await shown('丁一-13957120778');
+  await shown('云栖科技园');
+  await app.button('保存').tap();
+  await says(app, '保存成功');
+  expect(app.backend.data.visitPlans.at(-1)).toMatchObject({
+    ParkName: '云栖科技园',
+    Contact: { ContactName: '丁一' },
+  });
 });
 
 test('a visit belongs to the plan that is ticked, else to the one that it was opened for', async () => {

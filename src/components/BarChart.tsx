@@ -15,12 +15,9 @@ interface BarChartProps {
   bars: readonly Bar[];
 }
 
-const width = 334;
-const height = 196;
-const left = 46;
-const top = 44;
-const bottom = 170;
-const barWidth = 52;
+const height = 126;
+/** How much of its place a bar takes. */
+const share = 0.6;
 
 /** Distances that people count in: 1, 2, 2.5 or 5 with noughts. */
 function roundStep(step: number): number {
@@ -39,59 +36,64 @@ function scaleOf(values: readonly number[]): number[] {
   );
 }
 
-/** Upright bars; a loss hangs below the line. Values and notes are texts, which can be read out. */
+/** Upright bars; a loss hangs below the line. Values and notes are texts of the usual size, which can be read out. */
 export function BarChart({ title, unit, bars }: BarChartProps) {
   const lines = scaleOf(bars.flatMap(({ value }) => value ?? []));
   const [low, high] = [lines[0], lines[lines.length - 1]];
-  const hasLoss = low < 0;
-  const floor = hasLoss ? bottom - 26 : bottom;
-  const yOf = (value: number) => floor - ((value - low) / (high - low)) * (floor - top);
-  const place = (width - left) / (bars.length || 1);
+  const yOf = (value: number) => ((high - value) / (high - low)) * height;
+  const place = 100 / bars.length;
   return (
     <section className="card chart">
       <h2 className="title">
         {title} <span className="soft">{unit}</span>
       </h2>
-      <svg viewBox={`0 0 ${width} ${height}`}>
-        <g aria-hidden>
+      <div className={low < 0 ? 'plot with-loss' : 'plot'}>
+        <svg
+          className="axis"
+          height={height}
+          style={{ width: `${Math.max(...lines.map(line => String(line).length))}ch` }}
+          aria-hidden
+        >
           {lines.map(line => (
-            <g key={line}>
-              <line x1={left} x2={width} y1={yOf(line)} y2={yOf(line)} />
-              <text className="axis" x={left - 8} y={yOf(line) + 5} textAnchor="end">
-                {line}
-              </text>
-            </g>
+            <text key={line} x="100%" y={yOf(line)} dy="0.35em" textAnchor="end">
+              {line}
+            </text>
           ))}
-        </g>
-        {bars.map(({ label, value, note }, index) => {
-          const middle = left + place * (index + 0.5);
-          const end = yOf(value ?? 0);
-          const textAt = value !== undefined && value < 0 ? end + 16 : end - 22;
-          return (
-            <g key={label} textAnchor="middle">
-              {value !== undefined && (
-                <>
-                  <rect
-                    x={middle - barWidth / 2}
-                    y={Math.min(end, yOf(0))}
-                    width={barWidth}
-                    height={Math.abs(end - yOf(0))}
-                  />
-                  <text x={middle} y={textAt} fontWeight="600">
-                    {value}
-                  </text>
-                  <text className="axis" x={middle} y={textAt + 16}>
-                    {note}
-                  </text>
-                </>
-              )}
-              <text className="axis" x={middle} y={height - 6}>
-                {label}
-              </text>
-            </g>
-          );
-        })}
-      </svg>
+        </svg>
+        <svg height={height}>
+          {lines.map(line => (
+            <line key={line} x2="100%" y1={yOf(line)} y2={yOf(line)} />
+          ))}
+          {bars.map(({ label, value, note }, index) => {
+            const middle = `${place * (index + 0.5)}%`;
+            const end = yOf(value ?? 0);
+            const isLoss = value !== undefined && value < 0;
+            return (
+              <g key={label} textAnchor="middle">
+                {value !== undefined && (
+                  <>
+                    <rect
+                      x={`${place * (index + (1 - share) / 2)}%`}
+                      y={Math.min(end, yOf(0))}
+                      width={`${place * share}%`}
+                      height={Math.abs(end - yOf(0))}
+                    />
+                    <text x={middle} y={end} dy={isLoss ? '1.1em' : '-1.6em'} fontWeight="600">
+                      {value}
+                    </text>
+                    <text className="axis" x={middle} y={end} dy={isLoss ? '2.2em' : '-0.4em'}>
+                      {note}
+                    </text>
+                  </>
+                )}
+                <text className="axis" x={middle} y={height} dy={low < 0 ? '3.6em' : '1.4em'}>
+                  {label}
+                </text>
+              </g>
+            );
+          })}
+        </svg>
+      </div>
     </section>
   );
 }

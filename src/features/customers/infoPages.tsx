@@ -37,13 +37,21 @@ export const term =
 export const amount =
   (attr: string, twoDecimals = false): Show =>
   record =>
-    formatAmount(valueOf(record, attr), twoDecimals);
+    // Some figures come as texts.
+    formatAmount(Number(valueOf(record, attr)) || 0, twoDecimals);
 
 /** An amount with the currency that the record names. */
 const money =
   (attr: string): Show =>
   record =>
     amount(attr)(record, '') + String(record.MoneyType ?? '');
+
+const percent =
+  (attr: string): Show =>
+  record => {
+    const share = valueOf(record, attr);
+    return share !== undefined && `${share}%`;
+  };
 
 export const yesNo =
   (attr: string): Show =>
@@ -166,7 +174,7 @@ export const infoPages = {
       areRows: true,
       title: text('Personal.FullName'),
       note: bracketed('CompanyEquity.ShareholderType'),
-      extra: record => `${valueOf(record, 'CompanyEquity.InvestRatio') ?? ''}%`,
+      extra: percent('CompanyEquity.InvestRatio'),
     },
     detail: {
       path: 'shareholderdetail',

@@ -45,12 +45,10 @@ function withRelations(profile: CustomerProfile): CustomerProfile {
 
 export const customerDetail = defineModel<CustomerDetailState>(CustomerNamespace.customerDetail)({
   /** What stands on the dashboard goes out together: no part of it waits for another. */
-  initPage: async ({ data: { ID } }: OfCustomer, { put }) => {
-    await Promise.all([
-      put(customerDetail.getCustomerDetail({ ID })),
-      put(customerDetail.getCustomerBasicStatistics({ customerID: ID })),
-      put(customerDetail.getCustomerOtherStatistics({ customerID: ID })),
-    ]);
+  initPage: ({ data: { ID } }: OfCustomer, { put }) => {
+    void put(customerDetail.getCustomerDetail({ ID }));
+    void put(customerDetail.getCustomerBasicStatistics({ customerID: ID }));
+    void put(customerDetail.getCustomerOtherStatistics({ customerID: ID }));
   },
 
   initPagedetail: ({ data }: OfCustomer, { put }) => put(customerDetail.getCustomerPersonalDetail(data)),

@@ -17,11 +17,9 @@ interface OfCustomer {
 }
 
 export const arrearageData = defineModel<ArrearageState>(CustomerNamespace.arrearageData)({
-  initPage: async ({ data }: OfCustomer, { put }) => {
-    await Promise.all([
-      put(arrearageData.getarrearageDataList(data)),
-      put(arrearageData.getbillReceivableList({ CustomerID: data.CustomerID })),
-    ]);
+  initPage: ({ data }: OfCustomer, { put }) => {
+    void put(arrearageData.getarrearageDataList(data));
+    void put(arrearageData.getbillReceivableList({ CustomerID: data.CustomerID }));
   },
   getarrearageDataList: load('arrearageData', ({ data }: OfCustomer) =>
     enterpriseCustomerService.getReceivableSumByCustomerID(data),

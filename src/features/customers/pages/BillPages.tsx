@@ -66,7 +66,10 @@ interface BillRow {
   ArrearsDays?: number;
 }
 
-const owed = (value: ReactNode) => <span className="color-red">{value}</span>;
+/** Money that is still to come in stands out. */
+const money = (value: ReactNode, isPaid: boolean) => (
+  <span className={isPaid ? undefined : 'color-red'}>{value}</span>
+);
 
 /** A title with a status label at its right end. */
 const titled = (title: ReactNode, status: string, look: string) => (
@@ -172,7 +175,13 @@ class Bills extends BillListPage {
             look: 'strong',
           },
           { text: '付费截止日期', value: formatDate(bill.FeeDeadlineDate) },
-          { text: '本期应收金额', value: owed(`${formatAmount(bill.ActualReceivable)} 元`) },
+          {
+            text: '本期应收金额',
+            value: money(
+              `${formatAmount(bill.ActualReceivable)} 元`,
+              bill.PaymentStatus === BillPaymentStatus.PAIED,
+            ),
+          },
         ]}
       />
     );
@@ -186,9 +195,11 @@ const typeOf = ({ Invoice: invoice, IsBeRed }: InvoiceRow) => (
   </>
 );
 
-function invoiceLook({ PaymentStatus, ProcessStatus }: Invoice): string {
-  if (PaymentStatus === 0) return 'late';
-  return ProcessStatus === InvoiceStatus.INVOICED ? 'orderstatus6' : 'orderstatus7';
+const isPaid = ({ PaymentStatus }: Invoice): boolean => PaymentStatus !== 0;
+
+function invoiceLook(invoice: Invoice): string {
+  if (!isPaid(invoice)) return 'late';
+  return invoice.ProcessStatus === InvoiceStatus.INVOICED ? 'orderstatus6' : 'orderstatus7';
 }
 
 class Invoices extends BillListPage {
@@ -219,7 +230,10 @@ class Invoices extends BillListPage {
             look: 'strong',
           },
           { text: '发票号码', value: invoice.InvoiceNo },
-          { text: '发票金额', value: owed(formatAmount(invoice.InvoiceAmount, true, true)) },
+          {
+            text: '发票金额',
+            value: money(formatAmount(invoice.InvoiceAmount, true, true), isPaid(invoice)),
+          },
           { text: '开票日期', value: formatDate(invoice.InvoiceDate) },
         ]}
         onClick={open}
@@ -254,7 +268,7 @@ class InvoiceDetail extends CustomerPage<InfoState> {
               title: typeOf(record),
               data: [
                 { label: '发票号码', value: invoice.InvoiceNo },
-                { label: '发票金额', value: owed(invoice.InvoiceAmount) },
+                { label: '发票金额', value: money(invoice.InvoiceAmount, isPaid(invoice)) },
                 { label: '开票日期', value: formatDate(invoice.InvoiceDate) },
                 { label: '开票抬头', value: invoice.Title },
                 { label: '开票单位', value: invoice.InvoiceUnit },

@@ -57,7 +57,11 @@ export class CustomerArrearsPage extends CustomerPage<ArrearageState> {
               { label: '累计实收金额', value: formatAmount(arrears.TotalActualAccount) },
               {
                 label: '累计欠费金额',
-                value: <span className="color-red">{formatAmount(arrears.TotalArrearsAmount)}</span>,
+                value: (
+                  <span className={arrears.TotalArrearsAmount ? 'color-red' : undefined}>
+                    {formatAmount(arrears.TotalArrearsAmount)}
+                  </span>
+                ),
               },
               { label: '累计开票金额', value: formatAmount(arrears.TotalInvoiceAmount) },
             ],

@@ -8,8 +8,6 @@ import { formatAmount } from '@/shared/money';
 import { type ReceivedState, receivedData } from '../models/customerFees';
 import { CustomerPage } from './CustomerPage';
 
-const termOf = (start?: string, end?: string) => start && `（${formatDate(start)} - ${formatDate(end)}）`;
-
 /** What the customer has paid, by the rooms that it was for. */
 export class CustomerArrivalsPage extends CustomerPage<ReceivedState> {
   static override namespace = receivedData.namespace;
@@ -46,15 +44,13 @@ export class CustomerArrivalsPage extends CustomerPage<ReceivedState> {
                 extra={<span className="soft">{formatDate(billing.BillingDate)}</span>}
               >
                 {ReceivableProcessList.map(({ SubjectName, StartDate, EndDate, Amount }, row) => (
-                  <ReadOnlyRow
-                    key={row}
-                    label={
-                      <>
-                        {SubjectName} {termOf(StartDate, EndDate)}
-                      </>
-                    }
-                  >
+                  <ReadOnlyRow key={row} label={SubjectName}>
                     ￥ {formatAmount(Amount)}
+                    {StartDate && (
+                      <div className="soft">
+                        （{formatDate(StartDate)} - {formatDate(EndDate)}）
+                      </div>
+                    )}
                   </ReadOnlyRow>
                 ))}
               </Panel>

@@ -20,7 +20,8 @@ export abstract class CustomerPage<S extends object> extends ModelPage<S> {
   }
 
   /** The names of files, each of which opens its file. */
-  protected renderFiles(files: readonly AttachFile[] = []) {
+  protected renderFiles(files: readonly AttachFile[]): ReactNode {
+    if (!files.length) return '暂无附件';
     return files.map(file => (
       <Tap key={file.ID} className="link" onClick={() => openRecordFile(file, path => this.goTo(path))}>
         {file.FileName}

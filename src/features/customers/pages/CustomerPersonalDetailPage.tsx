@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type CustomerRecord, CustomerType } from '@/api/customers/records';
 import { DetailSections } from '@/components/DetailSections';
+import { FormBlock } from '@/components/FormRow';
 import { connectPage } from '@/framework/connectPage';
 import { customer, date, type Field, text } from '../infoPages';
 import { type CustomerDetailState, customerDetail } from '../models/customerDetail';
@@ -48,38 +49,37 @@ export class CustomerPersonalDetailPage extends CustomerPage<CustomerDetailState
     const { Customer, CustomerRelations = [], Personals: [first] = [] } = personal;
     const isTeam = Customer?.CustomerType === CustomerType.Team;
     return (
-      <DetailSections
-        sections={[
-          {
-            title: '基本信息',
-            data: [
-              ...this.rowsOf(basicFields),
-              {
-                label: '关联客户',
-                value: CustomerRelations.map(each => each.RelationCustomerName).join('\n'),
-              },
-              ...this.rowsOf([
-                ['客户简介', text('Customer.Summary')],
-                ['备注信息', text('Customer.Remarks')],
-              ]),
-            ],
-          },
-          ...(isTeam ? [{ title: '团队信息', data: this.rowsOf(teamFields) }] : []),
-          {
-            title: '联系信息',
-            data: [
-              { label: '手机', value: this.getState('mobile') },
-              { label: '电话', value: first?.Tel },
-              { label: '邮箱', value: first?.Email },
-              { label: '地址', value: first?.Address },
-            ],
-          },
-          {
-            title: '附件',
-            data: [{ label: '', value: this.renderPart('files', files => this.renderFiles(files)) }],
-          },
-        ]}
-      />
+      <>
+        <DetailSections
+          sections={[
+            {
+              title: '基本信息',
+              data: [
+                ...this.rowsOf(basicFields),
+                {
+                  label: '关联客户',
+                  value: CustomerRelations.map(each => each.RelationCustomerName).join('\n'),
+                },
+                ...this.rowsOf([
+                  ['客户简介', text('Customer.Summary')],
+                  ['备注信息', text('Customer.Remarks')],
+                ]),
+              ],
+            },
+            ...(isTeam ? [{ title: '团队信息', data: this.rowsOf(teamFields) }] : []),
+            {
+              title: '联系信息',
+              data: [
+                { label: '手机', value: this.getState('mobile') },
+                { label: '电话', value: first?.Tel },
+                { label: '邮箱', value: first?.Email },
+                { label: '地址', value: first?.Address },
+              ],
+            },
+          ]}
+        />
+        <FormBlock title="附件">{this.renderPart('files', files => this.renderFiles(files))}</FormBlock>
+      </>
     );
   }
 }

@@ -71,9 +71,7 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
       <>
         <DetailSections sections={[{ title: look.section, data: this.rowsOf(record, look.fields) }]} />
         {look.files && (
-          <FormBlock title="附件">
-            {this.renderPart('files', files => (files.length ? this.renderFiles(files) : '暂无附件'))}
-          </FormBlock>
+          <FormBlock title="附件">{this.renderPart('files', files => this.renderFiles(files))}</FormBlock>
         )}
         {this.renderMore(record)}
       </>

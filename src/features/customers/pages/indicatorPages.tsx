@@ -85,7 +85,7 @@ class JobSalary extends YearPage<JobSalaryState> {
     return (
       <DetailSections
         sections={periods.map(period => ({
-          title: `人力资源-就业与工资(${period.YearMonth})`,
+          title: `人力资源-就业与工资(${period.YearMonth ?? ''})`,
           data: [
             ...headCounts.map((label, place) => ({
               label,

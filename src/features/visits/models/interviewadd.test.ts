@@ -45,14 +45,15 @@ test('a customer in one park is visited there, and today belongs to both months'
   expect(get.mock.lastCall![0]).toMatchObject({ ...query, NotOperatorID: 9, NotStatus: -999, PageSize: 999 });
 });
 
-test('a new contact person begins in the park of the plan, and the plan leads to him once he is saved', async () => {
+test('a plan leads to a new contact person and his park once he is saved', async () => {
   profile([first, second]);
-  void store.dispatch(interviewadd.reset({ selectedPark: { value: 2, label: '云栖' } }));
+  void store.dispatch(interviewadd.reset({}));
   await store.dispatch(interviewaddcontact.getCustomerDetail(7));
   void store.dispatch(
     interviewaddcontact.input({
       BindTableID: 7,
       BindTableValue: '澄明数据',
+      selectedPark: { value: 2, label: '云栖' },
       FullName: '白露',
       Mobile: '13957120777',
       chosenTags: ['财务', '决策人'],
@@ -67,7 +68,10 @@ test('a new contact person begins in the park of the plan, and the plan leads to
 
   post.mockResolvedValue({ ID: 4 });
   await store.dispatch(interviewaddcontact.addContact());
-  expect(plan().get('selectedContact')).toEqual({ value: 4, label: '白露-13957120777', name: '白露' });
+  expect(plan().toObject()).toMatchObject({
+    selectedContact: { value: 4, label: '白露-13957120777', name: '白露' },
+    selectedPark: { value: 2 },
+  });
   expect(post.mock.lastCall![0]).toMatchObject({
     BindTableName: 'TQCustomer',
     CompanyName: '澄明数据',

@@ -30,15 +30,13 @@ export interface InterviewAddContactState extends Partial<PersonalContact> {
 
 /** Somebody at a customer whom the firm doesn't know yet. */
 export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNamespace.interviewaddcontact)({
-  getCustomerDetail: load(['parks'], async ({ data: id }: { data: Id }, { select }) => {
+  getCustomerDetail: load(['parks'], async ({ data: id }: { data: Id }) => {
     const { Settleds } = await enterpriseCustomerService.get(id);
     const parks = parkOptions(Settleds);
-    const planned = select(interviewadd.state).get('selectedPark');
-    const selectedPark = parks.length === 1 ? parks[0] : parks.find(({ value }) => value === planned?.value);
-    return { parks, selectedPark };
+    return { parks, selectedPark: parks.length === 1 ? parks[0] : undefined };
   }),
 
-  addContact: async (_: {}, { call, getState, put, select }) => {
+  addContact: async (_: {}, { call, getState, put }) => {
     const state = getState();
     const {
       BindTableID,
@@ -47,8 +45,7 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
       Mobile,
       Position,
       chosenTags = [],
-      // Whoever has no park is never offered for a plan.
-      selectedPark = select(interviewadd.state).get('selectedPark'),
+      selectedPark,
     } = state.toObject() as InterviewAddContactState;
     const tags = state.get(contactTags)?.filter(({ value }) => chosenTags.includes(value)) ?? [];
     const body = {

@@ -4,7 +4,7 @@ import { visitDataService, visitPlanService } from '@/api/visits/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { handleVisitPlan, type PlanChange, tempProject } from './planEffects';
+import { findProject, handleVisitPlan, type PlanChange, tempProject } from './planEffects';
 
 interface PhoneOption {
   /** The person's ID. */
@@ -50,4 +50,5 @@ export const interviewdetails = defineModel<InterviewDetailsState>(VisitNamespac
   getRecord: load('recordDetail', ({ data: id }: { data: Id }) => visitPlanService.get(id)),
   handleVisitPlan: handleVisitPlan(VisitNamespace.interviewdetails),
   tempProject,
+  findProject,
 });

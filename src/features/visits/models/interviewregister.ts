@@ -4,7 +4,7 @@ import { visitDataService, visitPlanService } from '@/api/visits/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { handleVisitPlan, tempProject } from './planEffects';
+import { findProject, handleVisitPlan, tempProject } from './planEffects';
 
 export interface InterviewRegisterState {
   CustomerName?: string;
@@ -31,4 +31,5 @@ export const interviewregister = defineModel<InterviewRegisterState>(VisitNamesp
 
   handleVisitPlan: handleVisitPlan(VisitNamespace.interviewregisterchange),
   tempProject,
+  findProject,
 });

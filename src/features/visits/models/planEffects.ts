@@ -25,9 +25,13 @@ export const handleVisitPlan =
       : call(() => visitPlanService.cancelPlan(id, { Description })));
   };
 
+interface Visit {
+  data: ProjectRecord;
+}
+
 /** Keeps the form of a visit. It goes to nobody. */
 export const tempProject = (
-  { data: { Project, Flow } }: { data: ProjectRecord },
+  { data: { Project, Flow } }: Visit,
   { call }: EffectTools,
 ): Promise<ProjectAnswer> =>
   call(() =>
@@ -38,3 +42,12 @@ export const tempProject = (
       FormData: JSON.stringify(Flow.Form),
     }),
   );
+
+/** After a lost answer: the visit, if the server has it with all that stands in its form now. */
+export const findProject = async (
+  { data: { Project, Flow } }: Visit,
+  { call }: EffectTools,
+): Promise<ProjectAnswer | undefined> => {
+  const kept = await call(() => flowProcessService.getProject({ ProjectID: Project.ID }));
+  return kept.Project.FormData === JSON.stringify(Flow.Form) ? kept : undefined;
+};

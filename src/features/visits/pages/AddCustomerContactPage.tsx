@@ -24,12 +24,16 @@ const genders = [
 export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
   static override namespace = interviewaddcontact.namespace;
   override headerContent = '新增联系人信息';
+  /** The plan knows them already. */
+  static override ownState = ['parks', 'selectedPark'];
   override inModel = true;
+  /** Whoever belongs to no park is never offered for a plan. */
+  override needs = ['parks'] as const;
 
   override componentDidMount(): void {
     const { customerID, customerName } = this.props.match!.params;
     this.inputData({ BindTableID: Number(customerID), BindTableValue: customerName });
-    void this.dispatch(interviewaddcontact.getCustomerDetail(customerID));
+    if (!this.getState('parks')) void this.dispatch(interviewaddcontact.getCustomerDetail(customerID));
     void this.getTags({ codes: [contactTags, positions, certificates].join(',') });
   }
 
@@ -41,6 +45,8 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
       parks.length > 1 && {
         type: 'select',
         title: '园区',
+        required: true,
+        checks: [required],
         dataSource: parks,
         value: selectedPark?.value,
         label: selectedPark?.label,

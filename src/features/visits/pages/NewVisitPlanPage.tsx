@@ -12,7 +12,7 @@ import { toast } from '@/framework/toast';
 import { formatDate, getWeekdayName } from '@/framework/utils/dates';
 import { Validators } from '@/framework/validators';
 import { FormPage } from '@/shared/pages/FormPage';
-import type { FieldOption, FormEntry } from '@/shared/pages/formFields';
+import type { FieldOption, FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import {
   type ContactOption,
   contactOptions,
@@ -21,6 +21,7 @@ import {
   type ParkOption,
   plansKey,
 } from '../models/interviewadd';
+import { interviewaddcontact } from '../models/interviewaddcontact';
 import { nowToMinute, parseCompactDate } from '../visitDates';
 import { Page as VisitCustomerChooser } from './VisitCustomerChooser';
 import './NewVisitPlanPage.css';
@@ -35,7 +36,6 @@ const joinable: Partial<Record<VisitPlanStatus, string>> = {
   [CancelWillAudit]: '发起人已提交取消审核，',
 };
 
-const needed = { required: true, checks: [Validators.required] };
 const askForCustomer = () => void toast.fail('请先选择走访企业', 1);
 
 /** Plans a visit to a customer, or joins a colleague who goes there anyway. */
@@ -43,17 +43,20 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
   static override namespace = interviewadd.namespace;
   override headerContent = '新增计划';
   override inModel = true;
-  private readonly enterpriseID: string = this.props.match?.params.enterpriseID;
-  private readonly isPreset = this.enterpriseID !== '0';
+  /** 0 when the customer is to be chosen. */
+  private readonly enterpriseID = Number(this.props.match?.params.enterpriseID);
+  private readonly isPreset = this.enterpriseID !== 0;
   override needs = this.isPreset ? (['selectedCustomer'] as const) : [];
 
   override componentDidMount(): void {
     const planDate = parseCompactDate(this.getSearchParam('date'), true, true) ?? nowToMinute();
     this.inputData({ planDate });
-    if (!this.isPreset) return;
-    void this.dispatch(
-      interviewadd.getCustomers({ CustomerIDs: this.enterpriseID }, { callback: this.loadCustomer }),
-    );
+    if (this.isPreset) void this.dispatch(interviewadd.getCustomers({ CustomerIDs: this.enterpriseID }));
+    this.loadCustomer();
+  }
+
+  private get customerID(): number | undefined {
+    return this.enterpriseID || this.getState('selectedCustomer')?.ID;
   }
 
   /** A contact person may have been added. */
@@ -62,14 +65,13 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
     this.loadCustomer();
   }
 
-  private loadCustomer = (): void => {
-    const customer = this.getState('selectedCustomer');
-    if (!customer) return;
-    void this.dispatch(interviewadd.getCustomerDetail(customer.ID, { callback: this.loadPlans }));
-  };
+  private loadCustomer(): void {
+    const { customerID: id } = this;
+    if (id) void this.dispatch(interviewadd.getCustomerDetail(id, { callback: this.loadPlans }));
+  }
 
   private loadPlans = (): void => {
-    const { ID: CustomerID } = this.getState('selectedCustomer')!;
+    const CustomerID = this.customerID!;
     const { value: ParkID } = this.getState('selectedPark') ?? this.getState('parks')?.[0] ?? {};
     for (const monthType of [Last, Next]) {
       void this.dispatch(interviewadd.getVisitPlans({ CustomerID, ParkID }, { monthType }));
@@ -108,6 +110,8 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
 
   private addContact = (): void => {
     const { ID, CustomerName } = this.getState('selectedCustomer')!;
+    const [parks, selectedPark] = [this.getState('parks'), this.getState('selectedPark')];
+    void this.dispatch(interviewaddcontact.input({ parks, selectedPark }));
     this.goTo(`addcontact/${ID}/${pathPart(CustomerName)}`);
   };
 
@@ -115,25 +119,24 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
     const selectedCustomer = this.getState('selectedCustomer');
     const selectedPark = this.getState('selectedPark');
     const selectedContact = this.getState('selectedContact');
-    const parks = this.getState('parks') ?? [];
-    const customer = { title: '走访企业', value: selectedCustomer?.CustomerName };
-    const contact = { title: '联络人', ...needed };
+    const parks = this.getState('parks');
+    const customer = { title: '走访企业', required: true, value: selectedCustomer?.CustomerName };
+    const contact = { title: '联络人', required: true };
     const action = { svg: plus, label: '新增联络人' };
     return [
       '基本信息',
       this.isPreset
-        ? { type: 'readonly', required: true, ...customer }
+        ? { type: 'readonly', ...customer }
         : {
             type: 'clickItem',
             ...customer,
-            ...needed,
             onClick: () => this.inputData({ showCustomers: true }),
           },
-      parks.length > 1 && {
+      (parks ? parks.length > 1 : this.hasFailed('parks')) && {
         type: 'select',
         title: '园区',
-        ...needed,
-        dataSource: parks,
+        required: true,
+        dataAttr: 'parks',
         value: selectedPark?.value,
         label: selectedPark?.label,
         onChange: this.choosePark,
@@ -141,7 +144,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
       {
         type: 'date',
         title: '走访日期',
-        ...needed,
+        required: true,
         mode: 'datetime',
         pattern: 'yyyy-MM-dd hh:mm',
         attr: 'planDate',
@@ -164,6 +167,17 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
             action: { ...action, onTap: askForCustomer },
           },
     ];
+  }
+
+  /** The park has to be known, too, where there is nothing to choose. */
+  override getCheckData(): FormCheckItem[] {
+    const values = {
+      走访企业: this.getState('selectedCustomer')?.ID,
+      园区: this.getState('selectedPark')?.value,
+      走访日期: this.getState('planDate'),
+      联络人: this.getState('selectedContact')?.value,
+    };
+    return Object.entries(values).map(([text, value]) => ({ text, value, checks: [Validators.required] }));
   }
 
   override submit(): unknown {

@@ -1,21 +1,21 @@
 import type { ReactNode } from 'react';
-import type { ProjectAnswer, ProjectRecord } from '@/api/approvals/records';
-import type { Action, Answering } from '@/framework/models';
+import type { ProjectRecord } from '@/api/approvals/records';
 import { PageContext } from '@/framework/PageContext';
 import type { PageComponent } from '@/framework/routing';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder } from '@/shared/pages/Sending';
+import type { interviewdetails } from '../models/interviewdetails';
 
 /** A page around the form of a visit, which it saves. */
 export abstract class VisitFormPage<S extends object> extends ModelPage<S> {
+  protected abstract readonly model: Pick<typeof interviewdetails, 'tempProject' | 'findProject'>;
   private form?: FileHolder;
   protected leave?: () => unknown;
 
-  protected abstract keep(visit: ProjectRecord): Action & Answering<ProjectAnswer>;
-
-  /** The request is there since the form was opened: sent again after a lost answer, it is still the same visit. */
   private save = (visit: ProjectRecord) =>
-    this.send(this.keep(visit), {
+    this.send(this.model.tempProject(visit), {
+      creates: true,
+      find: () => this.dispatch(this.model.findProject(visit)),
       files: this.form,
       record: ({ Project }) => Project.ID,
       done: '保存成功',

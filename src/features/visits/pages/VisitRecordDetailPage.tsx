@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import type { ProjectRecord } from '@/api/approvals/records';
 import { V3ApprovalDetail } from '@/features/approvals/pages/ApprovalDetail';
 import { connectPage } from '@/framework/connectPage';
 import { type InterviewDetailsState, interviewdetails } from '../models/interviewdetails';
@@ -8,10 +7,7 @@ import { VisitFormPage } from './VisitFormPage';
 /** What one visit has brought. Whoever has written it may correct it. */
 export class VisitRecordDetailPage extends VisitFormPage<InterviewDetailsState> {
   static override namespace = interviewdetails.namespace;
-
-  protected override keep(visit: ProjectRecord) {
-    return interviewdetails.tempProject(visit);
-  }
+  protected override readonly model = interviewdetails;
 
   override render(): ReactNode {
     const id = this.props.match?.params.recordID;

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import type { ProjectRecord } from '@/api/approvals/records';
 import { V3ApprovalFrom } from '@/features/approvals/pages/ApprovalFrom';
 import { connectPage } from '@/framework/connectPage';
 import { type InterviewRegisterState, interviewregister } from '../models/interviewregister';
@@ -8,12 +7,9 @@ import { VisitFormPage } from './VisitFormPage';
 /** The form for what a visit has brought. The address tells it whose visit it was, and to whom. */
 export class VisitRegisterFormPage extends VisitFormPage<InterviewRegisterState> {
   static override namespace = interviewregister.namespace;
+  protected override readonly model = interviewregister;
   /** Back to where the registration began. */
   protected override leave = () => this.goBackOver(2);
-
-  protected override keep(visit: ProjectRecord) {
-    return interviewregister.tempProject(visit);
-  }
 
   override render(): ReactNode {
     const id = this.props.match?.params.flowID;
