@@ -34,7 +34,10 @@ export const leasing: Controllers = {
         .split(',')
         .some(code => leasingRoleOf(user).codes.includes(code)),
   },
-  'RentalProject/Index': { 'GET IsMerchantsManager': isLeasingManager },
+  'RentalProject/Index': {
+    'GET IsMerchantsManager': isLeasingManager,
+    'GET IsMerchantsStaff': ({ user }) => leasingRoleOf(user).codes.length > 0,
+  },
   'RentalProject/RentalProjectWeekly': {
     'GET GetIsManager': call => ({ IsManager: isLeasingManager(call) }),
   },

@@ -13,6 +13,7 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { StoredRentalProject } from '../data/leasingProjects.ts';
 import { leaseStatus } from '../data/leasingRooms.ts';
 import { leasingRoleOf } from '../data/leasingTeam.ts';
+import type { Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { asked, askedAll, found, ignored, newID, paged, requireRow } from '../lists.ts';
 import { givenContact, inputerOf, withRights } from './contactPersons.ts';
@@ -27,6 +28,13 @@ const statuses = [
   { Value: Success, Description: '落地' },
   { Value: Fail, Description: '搁置' },
 ];
+
+const stages = ['初次接触', '需求确认', '方案报价', '合同谈判'].map((Description, index) => ({
+  Value: index + 1,
+  Description,
+}));
+
+const leasingStaff = (people: Person[]) => people.filter(person => leasingRoleOf(person).codes.length);
 
 const isOwn = ({ ProjectManagerID }: StoredRentalProject, { user }: Call) => ProjectManagerID === user.ID;
 
@@ -330,6 +338,18 @@ export const leasingProjects: Controllers = {
     },
     'GET GetDetail': detailOf,
     'GET GetEnumRentalProjectStatus': () => statuses,
+    'GET GetEnumRentalProjectStage': () => stages,
+    'GET GetManagerNumbers': ({ data }) =>
+      leasingStaff(data.people).map(({ ID, RealName }) => ({
+        ID,
+        UserName: RealName,
+        Count: data.rentalProjects.filter(({ ProjectManagerID }) => ProjectManagerID === ID).length,
+      })),
+    'GET GetProjectManager': ({ data, query }) =>
+      paged(
+        leasingStaff(data.people).map(({ ID, RealName }) => ({ ID, UserName: RealName })),
+        query,
+      ),
     'GET GetCatalogueEnumRentalProjectStatus': countStages,
     'GET GetRentalProjectStatistics': ({ data, query }) => {
       asked(query, 'NeedCheckRole');

@@ -9,11 +9,10 @@ const followUpOf = (record: Track): FollowUp<Track> => ({
   time: record.InputTime ?? '',
   author: record.Inputer,
   authorID: record.InputerID,
-  method: record.TrackMethod,
   text: record.Content,
   recording: record.Attachs?.[0]?.FilePath,
   parentID: record.ParentID,
-  to: record.ToInputer,
+  to: record.ChildParentID ? record.ToInputer : undefined,
   record,
 });
 
@@ -21,6 +20,7 @@ export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Tr
   (TrackList ?? []).map(({ Track: track, ChildTracks }) => ({
     ...followUpOf(track),
     author: track.Tracker ?? track.Inputer,
+    method: track.TrackMethod,
     replies: (ChildTracks ?? []).map(followUpOf),
   }));
 
@@ -36,9 +36,9 @@ export function formOf(project: RentalProject, latest?: Track, tapped?: Track): 
     editeTrackingName: project.ProjectName,
     editeTrackingItem: tapped,
     isInstruction,
+    TrackMethod,
+    TrackMethodCode,
     ...(!isInstruction && {
-      TrackMethod,
-      TrackMethodCode,
       editeTrackingDate: tapped?.TrackDate,
       editeTrackingCotent: tapped?.Content,
     }),

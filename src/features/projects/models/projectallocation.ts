@@ -4,6 +4,7 @@ import { rentalProjectService } from '@/api/projects/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import type { EffectTools } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 interface ProjectAllocationState extends ListState<RentalProjectRow> {
@@ -27,6 +28,11 @@ const list = pagedList<RentalProjectRow>(
 const countOf = async (IsAllotManager: boolean): Promise<number> =>
   (await rentalProjectService.getPaged({ IsAllotManager })).TotalItems;
 
+/** How many projects each of the staff follows stands beside one of them, and beside their list. */
+const loadNumbers = (_: {}, { put }: EffectTools): void => {
+  void put(projectallocation.getManagerNumbers());
+};
+
 /** Who is in charge of which projects, for whoever hands them out. */
 export const projectallocation = defineModel<ProjectAllocationState>(ProjectNamespace.projectallocation, {
   IsAllotManager: false,
@@ -39,9 +45,8 @@ export const projectallocation = defineModel<ProjectAllocationState>(ProjectName
       void put(projectallocation.getprojectAllotList());
     },
 
-    initPageview: (_: {}, { put }): void => {
-      void put(projectallocation.getManagerNumbers());
-    },
+    initPageitem: loadNumbers,
+    initPageview: loadNumbers,
 
     initPageselect: ({ data }: { data: Pick<PagedQuery, 'PageSize'> }, { put }): void => {
       void put(projectallocation.getProjectManager(data));

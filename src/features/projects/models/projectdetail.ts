@@ -17,6 +17,7 @@ import type { House } from '@/api/rooms/records';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import type { EffectTools, ModelState } from '@/framework/models';
 import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
 import type { FollowUp } from '@/shared/followUps/followUps';
 import type { TalkState } from '@/shared/followUps/TalkPage';
@@ -30,6 +31,8 @@ export type ProjectMove = 'shelve' | 'recover' | 'return';
 export interface ProjectDetailState extends TalkState, FollowUpFormState, ManagerState {
   projectDetailData?: RentalProjectDetail;
   files?: AttachFile[];
+  ProjectStatusValue?: number;
+  ProjectStageValue?: number;
   customerType?: CustomerTypeOption[];
   /** The tab that is open. */
   tab?: string;
@@ -49,6 +52,15 @@ export interface ProjectDetailState extends TalkState, FollowUpFormState, Manage
   currentSelectedRooms?: readonly House[];
 }
 
+/** Where the project stands among what there is, to begin a choice with. What is written about it never sends this. */
+const standing =
+  (ask: () => Promise<{ Value: number }[]>, own: 'Status' | 'ProjectStageValue') =>
+  async (_: {}, { getState }: EffectTools): Promise<number | undefined> => {
+    const entries = await ask();
+    const held = (getState() as ModelState<ProjectDetailState>).get('projectDetailData')?.RentalProject[own];
+    return (entries.find(({ Value }) => Value === held) ?? entries[0])?.Value;
+  };
+
 /** One investment project, and what is done about it. */
 export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.projectdetail)({
   ...managerLoads,
@@ -61,8 +73,19 @@ export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.pr
     async ({ data: { projectID, trackID } }: { data: { projectID: Id; trackID?: Id | null } }) => {
       const { RentalProject: project, TrackList = [] } = await rentalProjectService.getById(projectID);
       const tapped = TrackList.find(({ Track: { ID } }) => ID === Number(trackID))?.Track;
+      if (trackID && !tapped) throw { errmsg: '跟踪记录不存在' };
       return formOf(project, TrackList[0]?.Track, tapped);
     },
+  ),
+
+  getEnumRentalProjectStatus: load(
+    'ProjectStatusValue',
+    standing(() => rentalProjectService.getEnumRentalProjectStatus(), 'Status'),
+  ),
+
+  getEnumRentalProjectStage: load(
+    'ProjectStageValue',
+    standing(() => rentalProjectService.getEnumRentalProjectStage(), 'ProjectStageValue'),
   ),
 
   getFiles: load('files', ({ data: BindTableID }: { data: Id }) =>

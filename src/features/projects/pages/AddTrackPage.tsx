@@ -86,13 +86,13 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
     const project = this.getState('editeTrackingProject')!;
     const changed = this.getState('editeTrackingItem');
     const [attach, rooms] = [this.getState('attach'), this.getState('currentSelectedRooms')];
-    const { ProjectManager = currentUser.name, ProjectManagerID = currentUser.id } = project;
+    const { ProjectManager, ProjectManagerID } = project;
     const said = {
       Content: this.getState('editeTrackingCotent'),
       TrackMethod: this.getState('TrackMethod'),
       TrackMethodCode: this.getState('TrackMethodCode'),
-      Tracker: ProjectManager,
-      TrackerID: ProjectManagerID,
+      Tracker: ProjectManager ?? changed?.Tracker ?? currentUser.name,
+      TrackerID: ProjectManagerID ?? changed?.TrackerID ?? currentUser.id,
     };
     const track = this.isInstruction
       ? {
@@ -105,8 +105,8 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
       : {
           ID: changed?.ID,
           Layer: 1,
-          Inputer: ProjectManager,
-          InputerID: ProjectManagerID,
+          Inputer: ProjectManager ?? currentUser.name,
+          InputerID: ProjectManagerID ?? currentUser.id,
           Attachs: attach ? [attach] : (changed?.Attachs ?? []),
           IntentionalRoomIDs: rooms?.map(({ ID }) => ID).join() ?? changed?.IntentionalRoomIDs ?? '',
           IntentionalRooms: rooms?.map(({ RoomName }) => RoomName).join() ?? changed?.IntentionalRooms ?? '',

@@ -9,6 +9,7 @@ import { parseDate } from '@/framework/utils/dates';
 import { Validators } from '@/framework/validators';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
+import { projectdetail } from '../models/projectdetail';
 import { type ProjectHousesState, projectHouses } from '../models/projectHouses';
 import './ChosenRoomsPage.css';
 
@@ -37,7 +38,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
       <div key={ID} className="chosen-room">
         <span>
           {ParkName && `${ParkName}-`}
-          {ProjectName} - {BuildingName} - {RoomName} {ActualArea ? `${ActualArea}㎡` : ''}
+          {ProjectName} - {BuildingName} - {RoomName} {ActualArea && <span>{ActualArea}㎡</span>}
         </span>
         <button
           type="button"
@@ -96,8 +97,12 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
       question: '确认将本项目转为意向项目吗？',
       creates: true,
       done: '操作成功！',
-      // The plan has nothing left to hand on.
-      after: () => this.inputData({ currentSelectedRooms: undefined }),
+      // The plan has nothing left to hand on, and the next follow-up nothing to take along.
+      after: () => {
+        const none = { currentSelectedRooms: undefined };
+        this.inputData(none);
+        void this.dispatch(projectdetail.input(none));
+      },
       leave: () => this.goBackOver(2),
     });
   }

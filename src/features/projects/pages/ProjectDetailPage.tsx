@@ -392,13 +392,18 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     ];
   }
 
+  /** What the user may decide is known only with both roles. */
+  private renderDecisions(): ReactNode {
+    const draw = () => this.decisions.length > 0 && <Foot buttons={this.decisions} />;
+    return this.renderPart('isMerchantsStaff', () => this.renderPart('isInMultiRoles', draw, null), null);
+  }
+
   override renderFooter(): ReactNode {
     if (this.tab === contacts) return this.renderAdd();
     if (this.tab !== followUps) return null;
-    const { decisions } = this;
     return (
       <>
-        {this.hasTalk ? this.renderTalk() : decisions.length > 0 && <Foot buttons={decisions} />}
+        {this.hasTalk ? this.renderTalk() : this.renderDecisions()}
         {this.renderDialogs()}
       </>
     );

@@ -25,7 +25,6 @@ import { formatTrackTime } from '@/shared/followUps/followUps';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { afterScan } from '@/shared/scanCard';
 import { type ProjectListState, project, projectFilters } from '../models/project';
-import './ProjectListPage.css';
 
 const { All, My, Waiting } = ProjectListTab;
 const { Allot, Audit } = ProjectWaitingKind;
@@ -50,7 +49,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   static override namespace = project.namespace;
   static ownState = [];
   override headerContent = '招商项目';
-  override needs = ['isMerchantsStaff'] as const;
+  override needs = ['isMerchantsStaff', 'isInMultiRoles'] as const;
   override searchDelay = 0;
   override sliderResetData = Object.fromEntries(projectFilters.map(name => [name, undefined]));
 
@@ -132,7 +131,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   private renderName({ IndustryCategory, ProjectName }: RentalProject): ReactNode {
     return (
-      <p className="project-name">
+      <p className="two-lines">
         {IndustryCategory && <span className="soft">[{IndustryCategory}] </span>}
         <strong>{ProjectName}</strong>
       </p>
@@ -177,19 +176,22 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     const open = () => this.open(row);
     if (this.tab !== Waiting) {
       return (
-        <Tap className="card project" onClick={open}>
-          {this.renderName(row.RentalProject)}
-          {this.renderTrack(row)}
+        <Tap className="record card" onClick={open}>
+          <div className="lines">
+            {this.renderName(row.RentalProject)}
+            {this.renderTrack(row)}
+          </div>
         </Tap>
       );
     }
     return (
       <SwipeAction
-        className="project-waiting"
         rightActions={this.actions.map(({ run, ...action }) => ({ ...action, onClick: () => void run(row) }))}
       >
-        <Tap className="project" onClick={open}>
-          {this.renderName(row.RentalProject)}
+        <Tap className="adm-list-item row" onClick={open}>
+          <div className="adm-list-item-content">
+            <div className="adm-list-item-content-main lines">{this.renderName(row.RentalProject)}</div>
+          </div>
         </Tap>
       </SwipeAction>
     );

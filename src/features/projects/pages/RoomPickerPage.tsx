@@ -26,7 +26,7 @@ const looks: Partial<Record<number, string>> = {
   11: 'locked',
   20: 'overdue',
 };
-const pickable = [1, 6];
+const isPickable = ({ LeaseStatus }: House) => LeaseStatus === 1 || LeaseStatus === 6;
 
 const legend = [
   ['free', '可租'],
@@ -55,6 +55,11 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
     void this.dispatch(projectHouses.getParkList(this.parkID, { callback: open }));
   }
 
+  protected override onReturn(): void {
+    super.onReturn();
+    this.openBuilding(this.getState('selectedBuilding'));
+  }
+
   /** Whoever has opened the plan receives what was picked. */
   override componentWillUnmount(): void {
     const { picked } = this;
@@ -81,8 +86,17 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
 
   private openBuilding(selectedBuilding?: Building): void {
     this.inputData({ selectedBuilding });
-    if (selectedBuilding) void this.dispatch(projectHouses.getFloorsRooms(selectedBuilding.ID));
+    if (!selectedBuilding) return;
+    void this.dispatch(projectHouses.getFloorsRooms(selectedBuilding.ID, { callback: this.dropTaken }));
   }
+
+  /** What somebody else has reserved meanwhile doesn't stay picked. */
+  private dropTaken = (floors: Floor[]): void => {
+    const rooms = floors.flatMap(({ Rooms = [] }) => Rooms);
+    const isTaken = ({ ID }: House) => rooms.some(room => room.ID === ID && !isPickable(room));
+    if (this.picked.some(isTaken))
+      this.inputData({ currentSelectedRooms: this.picked.filter(room => !isTaken(room)) });
+  };
 
   override renderHeaderContent(): ReactNode {
     const parks = this.getState('allPark') ?? [];
@@ -150,7 +164,7 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
   // ---- Its rooms ----
 
   private pick(room: House): void {
-    if (!pickable.includes(room.LeaseStatus)) {
+    if (!isPickable(room)) {
       toast.info('请选择可租、即将到期的房间', 1);
       return;
     }

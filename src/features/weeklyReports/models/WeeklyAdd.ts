@@ -53,7 +53,7 @@ export const weeklyAdd = defineModel<WeeklyAddState>(WeeklyNamespace.WeeklyAdd)(
   getWeeklyConfig,
 
   /** Here it asks whether the user belongs to the leasing staff. */
-  IsMerchantsStaff: load('isMerchantsStaff', () => rentalProjectService.isMerchantsStaff()),
+  IsMerchantsStaff: load('isMerchantsStaff', async () => !!(await rentalProjectService.isMerchantsStaff())),
 
   getCurrentDate: load('getCurrentDate', ({ data: YearT }: { data: number }) =>
     weeklyReportService.GetCurrentDate({ YearT }),

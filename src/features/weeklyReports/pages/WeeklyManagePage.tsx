@@ -84,7 +84,8 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
           ]}
         />
         <ReadOnlyRow label="日期">
-          {formatDate(period.StartDate)} - {formatDate(period.EndDate)}
+          <span className="phrase">{formatDate(period.StartDate)}</span> -{' '}
+          <span className="phrase">{formatDate(period.EndDate)}</span>
         </ReadOnlyRow>
         <ReadOnlyRow label="人数">{done + open}人</ReadOnlyRow>
       </section>

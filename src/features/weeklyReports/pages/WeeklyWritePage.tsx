@@ -134,7 +134,12 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
         extra: <span className="soft">{this.getState('ChoseWeekData')?.ProjectWeekly.Operator}</span>,
         readonly,
       },
-      { type: 'textarea', title: `本${term}工作计划`, attr: 'lastweek', readonly: true },
+      {
+        type: 'textarea',
+        title: `本${term}工作计划`,
+        value: this.getState('lastweek') || '暂无',
+        readonly: true,
+      },
       {
         type: 'textarea',
         title: `下${term}工作计划`,
