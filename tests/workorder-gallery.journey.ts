@@ -23,11 +23,22 @@ test('one tap finds all that is left of an inspection in order; what fails is to
   await expect.poll(app.message).toBe('流程已停用');
   await expect.poll(async () => (await results()).filter(text => text === '正常').length).toBe(2);
 
+  // The answer gets lost, then the record of the equipment doesn't learn of its order: there is only one all the same.
+  const made = () => backend.data.orders.length;
+  const before = made();
+  backend.disturb('WorkOrder/Index/Post', { lose: true });
+  await inspectAll();
+  await expect.poll(app.message).toContain('远程服务异常');
+  backend.disturb('UpdateRecordEquipment', { status: 400, body: { errmsg: '系统维护中' } });
+  await inspectAll();
+  await expect.poll(app.message).toBe('系统维护中');
+
   backend.disturb('UpdateRecordEquipment', { delay: 500 });
   await inspectAll();
   await expect.poll(app.message).toBe('巡检中（0/1）');
   await expect.poll(app.message).toBe('巡检完成');
   await expect.poll(results).toEqual(['正常', '正常', '正常']);
+  expect(made()).toBe(before + 1);
   const { Order, State } = backend.received('WorkOrder/Index/Post').at(-1)!.body;
   expect(Order).toMatchObject({ CatalogueName: '消防泵房巡检', Sources: 'App', SourcesValue: 2 });
   const values = JSON.parse(State.FormData).Controls.map(({ Value }: { Value: string }) => Value);

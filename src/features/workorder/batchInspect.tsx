@@ -1,14 +1,18 @@
 import type { FlowForm, FormControl } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
-import { type EquipmentRecord, InspectionStatus } from '@/api/workorder/records';
+import { type CatalogDTO, type EquipmentRecord, InspectionStatus } from '@/api/workorder/records';
 import { equipmentRepairService, serviceCenterOrderService } from '@/api/workorder/services';
 import { InspectionProgress } from '@/components/statusLabels';
+import { onSignOut } from '@/framework/application';
+import { requireDone } from '@/framework/http/failures';
+import type { FlowStep } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { formatToday } from '@/framework/utils/dates';
 import { currentUser } from '@/shared/currentUser';
 import { presetInspectionValues } from '@/shared/flowControls';
 import { newOrder } from '@/shared/newOrder';
+import { findSentOrder } from './models/wrokorderCreate';
 
 const { Normal } = InspectionStatus;
 
@@ -43,12 +47,16 @@ function fillIn(Controls: FormControl[], equipment: EquipmentRecord): void {
   }
 }
 
-async function inspect(equipment: EquipmentRecord): Promise<void> {
-  const { FlowID, Catalog } = await serviceCenterOrderService.getCatalogDTO(equipment.DeviceFlowCode);
+/** By equipment: the orders that went out, until it is registered. Another try looks for them first. */
+const sent = new Map<number, FlowStep>();
+onSignOut(() => sent.clear());
+
+async function makeOrder(equipment: EquipmentRecord, { FlowID, Catalog }: CatalogDTO) {
   const { State } = await stateFlowProcessService.createState({ FlowID });
   const form: FlowForm = JSON.parse(State.FormData);
   fillIn(form.Controls, equipment);
-  const { ID, FlowStateID } = await serviceCenterOrderService.post({
+  sent.set(equipment.ID, State);
+  const order = await serviceCenterOrderService.post({
     Order: newOrder(Catalog),
     State: {
       FormData: JSON.stringify(form),
@@ -59,8 +67,18 @@ async function inspect(equipment: EquipmentRecord): Promise<void> {
       IsFavorite: false,
     },
   });
+  requireDone(order);
+  return order;
+}
+
+async function inspect(equipment: EquipmentRecord): Promise<void> {
+  const catalogue = await serviceCenterOrderService.getCatalogDTO(equipment.DeviceFlowCode);
+  const earlier = sent.get(equipment.ID);
+  const found = earlier && (await findSentOrder(earlier, catalogue.Catalog.ID));
+  const { ID, FlowStateID } = found ?? (await makeOrder(equipment, catalogue));
   const result = { ID: equipment.ID, Status: Normal, FlowStateID, DeviceOrderID: ID };
   await equipmentRepairService.updateRecordEquipment(result);
+  sent.delete(equipment.ID);
   equipment.Status = Normal;
 }
 

@@ -32,6 +32,21 @@ export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'
 const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>>>();
 onSignOut(() => flows.clear());
 
+/** An order came in if its flow has left the first node. */
+export async function findSent({ ID, CurNodeID }: FlowStep): Promise<CreatedOrder | undefined> {
+  const { State } = await stateFlowProcessService.getState({ StateID: ID });
+  return State.CurNodeID === CurNodeID ? undefined : { FlowStateID: ID };
+}
+
+/** The order itself is among the newest of its kind. */
+export async function findSentOrder(step: FlowStep, CatalogueID?: number): Promise<Order | undefined> {
+  if (!(await findSent(step))) return undefined;
+  const { Items } = await workOrderService.getPaged({ CatalogueID, PageSize: 50 });
+  const row = Items.find(({ Order }) => Order.FlowStateID === step.ID);
+  if (!row) throw { errmsg: '工单已经提交，但还查不到，请稍后再试' };
+  return row.Order;
+}
+
 /** Orders, and what else the server keeps as orders, in the making. */
 export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.wrokorderCreate)({
   initPage: ({ data }: { data: { code?: string } }, { put }): void => {
@@ -64,22 +79,10 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
   submit: ({ data }: { data: WorkOrderSubmission }, { call }): Promise<CreatedOrder> =>
     call(serviceCenterOrderService.post, data),
 
-  /** After a lost answer: the order came in if its flow has left the first node. */
-  find: async ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => {
-    const { State } = await call(stateFlowProcessService.getState, { StateID: data.ID });
-    return State.CurNodeID === data.CurNodeID ? undefined : { FlowStateID: data.ID };
-  },
+  /** After a lost answer. */
+  find: ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => call(findSent, data),
 
-  /** The same for who needs the order itself: it is among the newest of its kind. */
-  findOrder: async (
-    { data }: { data: FlowStep },
-    { call, getState, put },
-  ): Promise<CreatedOrder | undefined> => {
-    if (!(await put(wrokorderCreate.find(data)))) return undefined;
-    const CatalogueID = getState().get('catalogue')?.ID;
-    const { Items } = await call(workOrderService.getPaged, { CatalogueID, PageSize: 50 });
-    const row = Items.find(({ Order }) => Order.FlowStateID === data.ID);
-    if (!row) throw { errmsg: '工单已经提交，但还查不到，请稍后再试' };
-    return row.Order;
-  },
+  /** The same for who needs the order itself. */
+  findOrder: async ({ data }: { data: FlowStep }, { call, getState }): Promise<CreatedOrder | undefined> =>
+    call(findSentOrder, data, getState().get('catalogue')?.ID),
 });
