@@ -171,7 +171,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await page.locator('.photos img').waitFor();
 });
 
-test('after a lost answer the list tells whether the missed clock has been entered', async () => {
+test('a missed clock whose answer gets lost is found again, and gets its photo', async () => {
   const { page } = app;
   await app.open('/home/attendanceRepair');
   await app.button('添加考勤补卡').click();
@@ -186,8 +186,11 @@ test('after a lost answer the list tells whether the missed clock has been enter
   await app.button('确认补卡').click();
   await app.button('确定').click();
   await app.button('知道了').click();
-  await app.back();
-  await app.top().getByText('周敏').waitFor();
+  await app.button('确认补卡').click();
+  await expect.poll(app.message).toContain('补卡成功');
+  await app.top().getByText('周敏').click();
+  await page.getByText('手机没电').waitFor();
+  await page.locator('.photos img').waitFor();
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

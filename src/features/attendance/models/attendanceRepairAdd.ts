@@ -1,5 +1,8 @@
-import { type ClockForm, WorkType } from '@/api/attendance/records';
+import { type AttendanceRecord, type ClockForm, WorkType } from '@/api/attendance/records';
+import { attendanceService } from '@/api/attendance/services';
 import { defineModel } from '@/framework/defineModel';
+import { requireDone } from '@/framework/http/failures';
+import { currentUser } from '@/shared/currentUser';
 import { type ClassSetState, getClassSet, postClock } from './clock';
 import { AttendanceNamespace } from './namespaces';
 
@@ -15,12 +18,24 @@ export const attendanceRepairAdd = defineModel<AttendanceRepairAddState>(
 
   clock: async ({ data: form }: { data: ClockForm }, { call, getState }) => {
     const classSet = getState().get('classSet');
-    const { RecordID } = await call(postClock, {
+    const answer = await call(postClock, {
       classSet,
       position: { Longitude: classSet?.Longitude, Latitude: classSet?.Latitude },
       WorkType: form.IsOnReissue ? WorkType.OnWork : WorkType.OffWork,
       form,
     });
-    return RecordID;
+    requireDone(answer);
+    return answer.RecordID;
+  },
+
+  /** After a lost answer: nobody enters the same clock twice a day. */
+  find: async ({ data: form }: { data: ClockForm }, { call }): Promise<number | undefined> => {
+    const { WorkDate, Inputer, GroupName, IsOnReissue = false } = form;
+    const { Items } = await call(attendanceService.getPagedExt, {
+      ...{ WorkDate, IsReissue: true, UserID: currentUser.id, PageSize: 50 },
+    });
+    const isSame = (record: AttendanceRecord) =>
+      record.Inputer === Inputer && record.GroupName === GroupName && !!record.IsOnReissue === IsOnReissue;
+    return Items.find(isSame)?.ID;
   },
 });

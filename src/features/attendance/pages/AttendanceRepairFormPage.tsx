@@ -81,6 +81,8 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
     await this.send(attendanceRepairAdd.clock(data), {
       question: '确认补卡？',
       creates: true,
+      find: () => this.dispatch(attendanceRepairAdd.find(data)),
+      content: this.postData,
       record: recordID => recordID,
       done: '补卡成功',
       after: () => void this.dispatch(attendanceRepair.getList({ PageIndex: 1 })),
