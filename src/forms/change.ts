@@ -1,4 +1,4 @@
-import { ActionType, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import { ActionType, type TriggerEvent } from '@/api/flowstate/records';
 import { toChineseAmount } from './amounts';
 import { chosen } from './choices';
 import type { OpenForm, Patch } from './OpenForm';
@@ -6,34 +6,37 @@ import { viewOf } from './shown';
 import { totalsAfter } from './totals';
 import { triggersOn } from './triggers';
 
-/** The code of the amount and of the control that shows it in words: convertCurrency('amount','words'). */
-function currencyCodes({ ActionType: type, ActionArgs = '' }: TriggerEvent): string[] {
-  const found = type === ActionType.SCRIPT && /convertCurrency\(.([^,]*).,.([^)]*).\)/.exec(ActionArgs);
-  return found ? found.slice(1) : [];
+/** An amount, and the control that shows it in words: convertCurrency('amount','words'). */
+type CurrencyScript = [amount: string, words: string];
+
+const scripts = new WeakMap<OpenForm, readonly CurrencyScript[]>();
+
+/** They run as soon as the amount changes, whatever event the form has tied them to, and stay as the form opens. */
+function scriptsOf(form: OpenForm): readonly CurrencyScript[] {
+  const triggers = () => form.patterns.flatMap(({ TriggerEvent }) => TriggerEvent ?? []);
+  const read = ({ ActionType: type, ActionArgs = '' }: TriggerEvent): CurrencyScript[] => {
+    const found = type === ActionType.SCRIPT && /convertCurrency\(.([^,]*).,.([^)]*).\)/.exec(ActionArgs);
+    return found ? [[found[1], found[2]]] : [];
+  };
+  const found = scripts.get(form) ?? triggers().flatMap(read);
+  scripts.set(form, found);
+  return found;
 }
 
 const isRowScript = ({ ActionType: type, ActionArgs }: TriggerEvent) =>
   type === ActionType.SCRIPT && !!ActionArgs?.includes('rowConvertMoney');
 
-const isChange = ({ EventType: type }: TriggerEvent) => type === EventType.INPUT || type === EventType.CHANGE;
-
-/** The scripts that put an amount into words: as soon as it changes, whatever event the form has tied them to. */
-const scriptsOf = (form: OpenForm): string[][] =>
-  form.patterns.flatMap(({ TriggerEvent }) =>
-    (TriggerEvent ?? []).filter(trigger => !isChange(trigger)).map(currencyCodes),
-  );
-
 /** The controls that show the value of this one in words. */
 function wordsOf(form: OpenForm, code: string): string[] {
-  const own = triggersOn(form, code, 'change');
   const column = form.columnOf(code);
-  const names = [
-    ...own.map(trigger => currencyCodes(trigger)[1]),
-    ...scriptsOf(form).flatMap(([amount, words]) => (amount === column ? words : [])),
-    ...(form.cell(code) && own.some(isRowScript) ? ['jedx'] : []),
-  ];
-  return names.filter(Boolean).map(name => form.linked(code, name));
+  const names = scriptsOf(form).flatMap(([amount, words]) => (amount === column ? words : []));
+  const isRow = form.cell(code) && triggersOn(form, code, 'change').some(isRowScript);
+  return [...names, ...(isRow ? ['jedx'] : [])].map(name => form.linked(code, name));
 }
+
+/** The control whose amount this one shows in words. */
+export const amountBehind = (form: OpenForm, code: string): string | undefined =>
+  scriptsOf(form).find(([, words]) => words === code)?.[0];
 
 /** Writes, and lets what is worked out from these values follow: amounts in words, and totals with what they feed. */
 export function settle(form: OpenForm, patches: Iterable<Patch>, path: readonly string[] = []): void {
@@ -70,7 +73,7 @@ export function enter(form: OpenForm, patches: readonly Patch[]): void {
 /** A new form may begin with amounts. What is written in words already stays. */
 export function fillWords(form: OpenForm): void {
   for (const [amount, words] of scriptsOf(form)) {
-    const value = amount && form.control(amount)?.Value;
+    const value = form.control(amount)?.Value;
     if (value && !form.control(words)?.Value) form.write({ code: words, Value: toChineseAmount(value) });
   }
 }

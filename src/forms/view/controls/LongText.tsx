@@ -5,6 +5,9 @@ import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
+/** Another object each time would have the text measured anew with every key in the form. */
+const size = { minRows: 3 };
+
 /** A text of several lines. */
 export function LongText(props: ControlProps) {
   const { form, code, control, item, view, row } = props;
@@ -18,7 +21,7 @@ export function LongText(props: ControlProps) {
     <FormBlock {...row}>
       <TextArea
         rows={3}
-        autoSize={{ minRows: 3 }}
+        autoSize={size}
         value={text}
         placeholder={placeholderOf(control, '请输入')}
         onChange={next => type(form, code, next)}

@@ -4,6 +4,7 @@ import { dialPhone } from '@/components/asking';
 import { FormBlock, FormRow, ReadOnlyRow } from '@/components/FormRow';
 import { Tap } from '@/components/Tap';
 import { formatAmount } from '@/shared/money';
+import { amountBehind } from '../../change';
 import { totalKind } from '../../totals';
 import type { ControlProps } from './ControlProps';
 
@@ -47,7 +48,9 @@ const PhoneLink = ({ number }: { number: string }) => (
 
 /** A field that only shows what it has. */
 export function ReadOnlyField({ form, control, row, text }: Shown & { text: string }) {
-  const total = totalKind(form, control.ControlCode);
+  const amount = amountBehind(form, control.ControlCode);
+  // An amount in words ends where its figures do.
+  const total = amount ? totalKind(form, amount) && 'sum' : totalKind(form, control.ControlCode);
   const isPhone = row.title?.includes('电话');
   const shown = total && text ? amountText(text) : isPhone && text ? <PhoneLink number={text} /> : text;
   // What holds a request up is seen, also by those who can't change it.
