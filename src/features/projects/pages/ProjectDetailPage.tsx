@@ -123,7 +123,8 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     return ContractObjects?.map(({ ID, CustomerName, RoomFullNames }) => (
       <Tap key={ID} className="lease" onClick={() => this.openContract(ID)}>
         <span>
-          {CustomerName}（{RoomFullNames}）
+          {CustomerName}
+          {RoomFullNames && `（${RoomFullNames}）`}
         </span>
         <Icon svg={chevronRight} />
       </Tap>

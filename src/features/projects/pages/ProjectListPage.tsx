@@ -55,11 +55,15 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   override componentDidMount(): void {
     void this.getTags({ codes: 'MERCHANTS/zhongyx,MERCHANTS/xiangmly,MERCHANTS/yixdj,MERCHANTS/ruzfs' });
-    void this.dispatch(project.isInMultiRoles());
-    const begin = (isManager: boolean) =>
-      this.openTab(isManager && !this.getSearchParam('ismyproject') ? All : My);
-    void this.dispatch(project.IsMerchantsStaff(undefined, { callback: begin }));
+    void this.dispatch(project.isInMultiRoles(undefined, { callback: this.begin }));
+    void this.dispatch(project.IsMerchantsStaff(undefined, { callback: this.begin }));
   }
+
+  /** Once both roles are known. */
+  private begin = (): void => {
+    const isOwn = !this.getState('isMerchantsStaff') || !!this.getSearchParam('ismyproject');
+    if (this.hasLoaded) this.openTab(isOwn ? My : All);
+  };
 
   protected override onReturn(): void {
     this.inputData({ showWaiting: false });

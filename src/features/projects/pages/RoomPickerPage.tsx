@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { HouseButtonType, ProjectNamespace } from '@/api/projects/records';
 import type { Building, Floor, House } from '@/api/rooms/records';
 import type { Park } from '@/api/shared/records';
@@ -42,6 +42,30 @@ const widthOf = (name: string): number =>
   [...name].reduce((width, letter) => width + (letter.charCodeAt(0) > 255 ? 1 : 0.56), 0);
 /** What two cells have room for. */
 const widest = 6.2;
+
+interface RoomProps {
+  room: House;
+  isPicked: boolean;
+  onPick: (room: House) => void;
+}
+
+/** Plans have hundreds of them: a tap draws only the one that it changes. */
+const Room = memo(({ room, isPicked, onPick }: RoomProps) => {
+  const look = isPicked ? 'picked' : (looks[room.LeaseStatus] ?? 'free');
+  const width = widthOf(room.RoomName);
+  const text = legend.find(([name]) => name === look)?.[1] ?? '不可租';
+  return (
+    <button
+      type="button"
+      className={`room room-${look} ${width > 3 ? 'wide' : ''}`}
+      aria-label={`${room.RoomName} ${text}`}
+      aria-pressed={isPicked}
+      onClick={() => onPick(room)}
+    >
+      {width > widest ? <PassingText text={room.RoomName} /> : room.RoomName}
+    </button>
+  );
+});
 
 /** Picks rooms on the plans of the buildings, floor by floor. Rooms of several buildings stay together. */
 export class RoomPickerPage extends ModelPage<ProjectHousesState> {
@@ -163,7 +187,7 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
 
   // ---- Its rooms ----
 
-  private pick(room: House): void {
+  private pick = (room: House): void => {
     if (!isPickable(room)) {
       toast.info('请选择可租、即将到期的房间', 1);
       return;
@@ -171,31 +195,21 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
     const others = this.picked.filter(({ ID }) => ID !== room.ID);
     const isNew = others.length === this.picked.length;
     this.inputData({ currentSelectedRooms: isNew ? [...others, room] : others });
-  }
-
-  private renderRoom = (room: House): ReactNode => {
-    const isPicked = this.picked.some(({ ID }) => ID === room.ID);
-    const look = isPicked ? 'picked' : (looks[room.LeaseStatus] ?? 'free');
-    const width = widthOf(room.RoomName);
-    const text = legend.find(([name]) => name === look)?.[1] ?? '不可租';
-    return (
-      <button
-        key={room.ID}
-        type="button"
-        className={`room room-${look} ${width > 3 ? 'wide' : ''}`}
-        aria-label={`${room.RoomName} ${text}`}
-        aria-pressed={isPicked}
-        onClick={() => this.pick(room)}
-      >
-        {width > widest ? <PassingText text={room.RoomName} /> : room.RoomName}
-      </button>
-    );
   };
 
   private renderFloor = ({ FloorIndex, Rooms }: Floor): ReactNode => (
     <section key={FloorIndex} className="floor">
       <h2>{FloorIndex}F</h2>
-      <div>{Rooms?.map(this.renderRoom)}</div>
+      <div>
+        {Rooms?.map(room => (
+          <Room
+            key={room.ID}
+            room={room}
+            isPicked={this.picked.some(({ ID }) => ID === room.ID)}
+            onPick={this.pick}
+          />
+        ))}
+      </div>
     </section>
   );
 
