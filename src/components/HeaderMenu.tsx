@@ -1,5 +1,5 @@
 import caretDown from '@tabler/icons/outline/chevron-down.svg?raw';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import { Popup } from './Popup';
 import './HeaderMenu.css';
@@ -14,6 +14,8 @@ interface HeaderMenuProps<V> {
   /** What has been chosen. */
   title: string;
   options: readonly MenuOption<V>[];
+  /** In place of options that are not there: that they are coming, or why they aren't. */
+  missing?: ReactNode;
   onChoose: (option: MenuOption<V>) => void;
 }
 
@@ -24,7 +26,8 @@ interface MenuButtonProps<V> extends HeaderMenuProps<V> {
   position: 'menu' | 'title';
 }
 
-function MenuButton<V>({ title, options, onChoose, chosen, className, position }: MenuButtonProps<V>) {
+function MenuButton<V>(props: MenuButtonProps<V>) {
+  const { title, options, missing, onChoose, chosen, className, position } = props;
   const [isOpen, setIsOpen] = useState(false);
   const choose = (option: MenuOption<V>) => {
     setIsOpen(false);
@@ -53,6 +56,7 @@ function MenuButton<V>({ title, options, onChoose, chosen, className, position }
             {option.label}
           </button>
         ))}
+        {!options.length && missing}
       </Popup>
     </>
   );

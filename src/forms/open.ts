@@ -13,7 +13,7 @@ import { findNode } from './lookups';
 import { cellCode, type FormTable, OpenForm } from './OpenForm';
 import type { FormPolicy } from './policies';
 import { expandTemplateTables, rebuildTableRows } from './rows';
-import { boxRegions, signatureRegion } from './send';
+import { isOpinion } from './send';
 import { viewOf } from './shown';
 import { applyTemplateLinks, templateItems, templateTables } from './template';
 
@@ -139,10 +139,9 @@ const forTrial = (control: FormControl): FormControl => ({
 
 /** Whoever has a request now writes what he thinks of it himself. */
 function startOpinions(form: OpenForm): void {
-  for (const { ControlCode: code, StorageRegion } of form.form.Controls) {
-    if ([...boxRegions, signatureRegion].includes(Number(StorageRegion)) && viewOf(form, code).isEditable) {
-      form.write({ code, Value: '', HidValue: '' });
-    }
+  for (const control of form.form.Controls) {
+    const { ControlCode: code } = control;
+    if (isOpinion(control) && viewOf(form, code).isEditable) form.write({ code, Value: '', HidValue: '' });
   }
 }
 

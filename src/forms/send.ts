@@ -42,6 +42,10 @@ export const signatureRegion = 5;
 export const boxRegions = [1, 2, 3];
 const opinionRegions = [1, signatureRegion];
 
+/** It is written or signed by whoever decides, each for himself. */
+export const isOpinion = ({ StorageRegion }: FormControl): boolean =>
+  [...boxRegions, signatureRegion].includes(Number(StorageRegion));
+
 /** What has been written and signed here. */
 export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): OpinionItem[] {
   const regions = key === 'ControlCode' ? opinionRegions : [1];

@@ -11,6 +11,12 @@ export function placeForm(form: OpenForm, element: HTMLElement | null): void {
   if (element) elements.set(form, element);
 }
 
+/** A form can't go out before its files have arrived: its fields name them. */
+export function hasAllFiles(attachIsInProgress: boolean): boolean {
+  if (attachIsInProgress) toast.fail('图片正在上传中');
+  return !attachIsInProgress;
+}
+
 /**
  * The request with its filled form, or nothing when it can't go out like this. Then the first fault is told and brought
  * into view; all fields that fail say why until they are changed.
@@ -20,10 +26,7 @@ export function getFormData(
   attachIsInProgress = false,
   withOpinions?: boolean,
 ): WorkflowRecord | undefined {
-  if (attachIsInProgress) {
-    toast.fail('图片正在上传中');
-    return undefined;
-  }
+  if (!hasAllFiles(attachIsInProgress)) return undefined;
   const faults = faultsOf(form, withOpinions);
   form.setFaults(new Map(faults.map(({ code, message }) => [code, message])));
   if (faults.length) {

@@ -1,9 +1,6 @@
 import type { ReactNode } from 'react';
-import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
-import { PickerBar } from '../pickers/PickerBar';
+import { PickerPopup } from '../pickers/PickerPopup';
 import { Chooser } from './Chooser';
-import '../pickers/SelectModal.css';
 
 export interface ChooserPopupProps<T> {
   isOpen?: boolean;
@@ -61,30 +58,24 @@ export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, 
     const { isOpen, close } = this.props;
     const { isBusy } = this.state as PopupState;
     return (
-      <Popup
-        name={this.title}
-        position="full"
-        className="tree-model"
+      <PickerPopup
+        title={this.title}
         visible={isOpen}
         onClose={() => close()}
+        head={this.renderSearch({ placeholder: this.searchText })}
+        buttons={[
+          { text: '取消', onTap: () => close() },
+          {
+            text: isBusy ? this.busyText : this.confirmText,
+            onTap: this.confirmOnce,
+            primary: true,
+            disabled: isBusy,
+          },
+        ]}
+        scroll={this.refScroll}
       >
-        <PickerBar onBack={() => close()}>{this.title}</PickerBar>
-        {this.renderSearch({ placeholder: this.searchText })}
-        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
-          {this.getListView()}
-        </div>
-        <Foot
-          buttons={[
-            { text: '取消', onTap: () => close() },
-            {
-              text: isBusy ? this.busyText : this.confirmText,
-              onTap: this.confirmOnce,
-              primary: true,
-              disabled: isBusy,
-            },
-          ]}
-        />
-      </Popup>
+        {this.getListView()}
+      </PickerPopup>
     );
   }
 }

@@ -1,14 +1,11 @@
 import type { ReactNode } from 'react';
 import type { PickedDept } from '@/api/contacts/records';
-import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
 import { TreeList } from '@/components/TreeList';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { ModelPage } from '../pages/ModelPage';
 import { type ContactDepartmentState, contactDepartment, contactDepartment2 } from './contactDepartment';
-import { PickerBar } from './PickerBar';
-import './SelectModal.css';
+import { PickerPopup } from './PickerPopup';
 
 interface DeptPickerProps {
   isOpen: () => boolean;
@@ -60,16 +57,17 @@ class DeptTree extends ModelPage<ContactDepartmentState, TreeProps> {
   override render(): ReactNode {
     const { visible, cancel } = this.props;
     return (
-      <Popup name="选择部门" position="full" className="tree-model" visible={visible} onClose={cancel}>
-        <PickerBar onBack={cancel}>选择部门</PickerBar>
-        <div className="container-fill container-scrollable">{this.renderBody()}</div>
-        <Foot
-          buttons={[
-            { text: '取消', onTap: cancel },
-            { text: '确定', onTap: this.confirm, primary: true },
-          ]}
-        />
-      </Popup>
+      <PickerPopup
+        title="选择部门"
+        visible={visible}
+        onClose={cancel}
+        buttons={[
+          { text: '取消', onTap: cancel },
+          { text: '确定', onTap: this.confirm, primary: true },
+        ]}
+      >
+        {this.renderBody()}
+      </PickerPopup>
     );
   }
 }

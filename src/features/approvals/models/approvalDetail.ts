@@ -6,8 +6,10 @@ import { type OpinionItem, type QuickPhrase, TaskFlag } from '@/api/flowstate/re
 import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
   findSent,
+  formToReturn,
   isNoHandler,
   loadRoutes,
+  requireTurn,
   type SendStep,
   sendHandled,
 } from '@/features/flowstate/models/sendStep';
@@ -16,6 +18,8 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
 import { projectDetail } from '@/forms/policies';
 import { savedForm } from '@/forms/savedForm';
+import { isOpinion } from '@/forms/send';
+import { viewOf } from '@/forms/shown';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
@@ -45,7 +49,15 @@ interface ReturnPayload {
   /** The earlier step that it goes back to. */
   TaskID: number;
   Remarks: string;
-  FormData: string;
+}
+
+/** What somebody has written and signed for a decision stays when he has to see the request anew first. */
+function keepOpinions(former: OpenForm, form: OpenForm): void {
+  for (const control of former.form.Controls) {
+    const { ControlCode: code, Value } = control;
+    if (isOpinion(control) && [former, form].every(each => viewOf(each, code).isEditable))
+      form.write({ code, Value });
+  }
 }
 
 const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
@@ -54,7 +66,7 @@ const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...
 export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace.approvalDetail)({
   ...projectLists,
 
-  getWorkFlowDetail: load('form', async ({ data, readOnly }: DetailQuery, { call }) => {
+  getWorkFlowDetail: load('form', async ({ data, readOnly }: DetailQuery, { call, getState }) => {
     const { getProject } = flowProcessService;
     // Whoever has just passed a request on may still look at it.
     const record = await (readOnly
@@ -66,10 +78,13 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     const variables = await call(askVariables, record);
     // Whoever has received a copy can send nothing of what he would change.
     const isCopy = record.Task?.Flag === TaskFlag.CY;
-    return openForm(record, variables, projectDetail, {
+    const form = openForm(record, variables, projectDetail, {
       saved: savedForm(record.Project),
       isReadOnly: readOnly || isCopy || isNotCurrentHandler(record),
     });
+    const former: OpenForm | undefined = getState().get('form');
+    if (former) keepOpinions(former, form);
+    return form;
   }),
 
   /** Opens the form for whoever has made the request, to be changed outside its turn. */
@@ -104,12 +119,15 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
 
   findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
 
-  countersignConfirmProject: (
+  countersignConfirmProject: async (
     {
       data,
     }: { data: { ProjectID: number; Opinions: OpinionItem[]; FormData: string; Approvers: PickedUser[] } },
-    { call },
-  ) => call(flowProcessService.countersignConfirmProject, ofUnit(data)),
+    tools,
+  ) => {
+    await requireTurn(projects, tools);
+    return tools.call(flowProcessService.countersignConfirmProject, ofUnit(data));
+  },
 
   circulateProject: ({ data }: { data: { ProjectID: number; Circulators: PickedUser[] } }, { call }) =>
     call(flowProcessService.circulateProject, ofUnit(data)),
@@ -117,8 +135,10 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   circulateConfirmProject: ({ data }: { data: Id }, { call }) =>
     call(flowProcessService.circulateConfirmProject, data),
 
-  returnProject: ({ data }: { data: ReturnPayload }, { call }) =>
-    call(flowProcessService.returnProject, data),
+  returnProject: async ({ data }: { data: ReturnPayload }, tools) => {
+    const FormData = await formToReturn(projects, tools.getState().get('form')!, tools);
+    return tools.call(flowProcessService.returnProject, { ...data, FormData });
+  },
 
   /** After a lost answer: the request, if it is back with whoever has recalled it. */
   findRecalled: async ({ data }: { data: { ProjectID: number } }, { call }) => {

@@ -8,8 +8,8 @@ import { projects } from './projects';
 
 /** What a page stores for the step that it leads to. */
 export interface SecondStep extends SendStep {
-  /** The page with the form, which holds its files and draws its numbers. */
-  page?: FileHolder & { renewNumbers?: () => Promise<void>; renewing?: Promise<void> };
+  /** The page with the form, which holds its files, draws its numbers and shows what others have changed. */
+  page?: FileHolder & { renewNumbers?: () => Promise<void>; renewing?: Promise<void>; load?: () => void };
   circulators?: PickedUser[];
 }
 

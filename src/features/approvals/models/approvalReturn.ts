@@ -1,8 +1,7 @@
 import { ApprovalNamespace, type ParentTask } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
-import { findSent, requestIn } from '@/features/flowstate/models/sendStep';
+import { findSent, formToReturn, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
-import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
@@ -31,13 +30,13 @@ export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace
     return tasks.length === 1 ? tasks[0] : (getState().get('parentTask') as ParentTask | undefined);
   }),
 
-  returnProject: (_: object, { call, getState }) => {
-    const { form, parentTask, remark } = getState().toObject() as Required<ApprovalReturnState>;
-    return call(flowProcessService.returnProject, {
+  returnProject: async (_: object, tools) => {
+    const { form, parentTask, remark } = tools.getState().toObject() as Required<ApprovalReturnState>;
+    return tools.call(flowProcessService.returnProject, {
       ProjectID: requestIn(form.record).ID,
       TaskID: parentTask.ID,
       Remarks: remark,
-      FormData: formDataOf(form),
+      FormData: await formToReturn(projects, form, tools),
     });
   },
 

@@ -1,6 +1,6 @@
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import type { ReactNode } from 'react';
-import { trackEvent } from '@/api/analytics/analytics';
+import { type StatisticsEvent, trackEvent } from '@/api/analytics/analytics';
 import { oaStatisticsEvents as events } from '@/api/analytics/oaEvents';
 import type { ApprovalListItem } from '@/api/approvals/records';
 import { ApprovalListStatus, TaskTab } from '@/api/flowstate/records';
@@ -64,13 +64,17 @@ export class Approval extends SearchListPage<TaskListState<ApprovalListItem>> {
     );
   }
 
+  protected track(event: StatisticsEvent): void {
+    trackEvent(event);
+  }
+
   protected openTab = (tabIndex: TaskTab): void => {
-    trackEvent(TABs.find(({ value }) => value === tabIndex)!.event);
+    this.track(TABs.find(({ value }) => value === tabIndex)!.event);
     void this.inputSearchWithCur({ tabIndex, status: APPROVALING });
   };
 
   private add = (): void => {
-    trackEvent(events.c_app_oa_Approval_Add);
+    this.track(events.c_app_oa_Approval_Add);
     this.goTo('catalogue/create');
   };
 
@@ -85,7 +89,13 @@ export class Approval extends SearchListPage<TaskListState<ApprovalListItem>> {
     const title = options.find(({ value }) => value === this.getState('catalogueId'))?.label ?? '全部';
     const choose = (catalogueId: number) => void this.inputSearchWithCur({ catalogueId });
     return (
-      <TitleMenu title={title} chosen={title} options={options} onChoose={({ value }) => choose(value)} />
+      <TitleMenu
+        title={title}
+        chosen={title}
+        options={options}
+        missing={this.renderMissing('catalogues')}
+        onChoose={({ value }) => choose(value)}
+      />
     );
   }
 

@@ -2,18 +2,16 @@ import type { ReactNode } from 'react';
 import type { PickedUser } from '@/api/contacts/records';
 import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
-import { Foot } from '@/components/Foot';
 import { Letter } from '@/components/Letter';
 import { Panel } from '@/components/Panel';
-import { Popup } from '@/components/Popup';
-import { end, isEnd, named, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
+import { end, hasMovedOn, isEnd, named, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
-import { PickerBar } from '@/shared/pickers/PickerBar';
-import '@/shared/pickers/SelectModal.css';
+import { PickerPopup } from '@/shared/pickers/PickerPopup';
 import { type ApprovalChooseState, approvalChoose } from '../models/approvalChoose';
 import './ApprovalChoose.css';
 
@@ -26,6 +24,8 @@ interface ApprovalChooseProps {
   approvals?: PickedUser[];
   close: () => void;
   confirm: (route: FlowRoute, approvals: PickedUser[]) => void;
+  /** Somebody else has decided meanwhile, which has been told. */
+  onMovedOn?: () => void;
 }
 
 type ListProps = Omit<ApprovalChooseProps, 'isOpen'> & { visible: boolean };
@@ -49,8 +49,13 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
     void this.inputSearchWithCur({ ...request, Key: '', checkedRoute, checkedApprovals });
   }
 
-  override getList(data?: object): Promise<unknown> {
-    return this.dispatch(approvalChoose.getProjectRouter({ ...data }));
+  override async getList(data?: object): Promise<void> {
+    await this.dispatch(approvalChoose.getProjectRouter({ ...data }));
+    const loaded = this.loadOf('Items');
+    if (!hasMovedOn(loaded)) return;
+    toastError(loaded);
+    this.close();
+    this.props.onMovedOn?.();
   }
 
   private isChecked(route: FlowRoute, { ID }: PickedUser): boolean {
@@ -106,20 +111,17 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
 
   override render(): ReactNode {
     return (
-      <Popup
-        name="审批人"
-        position="full"
-        className="tree-model"
+      <PickerPopup
+        title="审批人"
         visible={this.props.visible}
         onClose={this.close}
+        head={this.renderSearch({ placeholder: '搜索' })}
+        buttons={[{ text: '确定', onTap: this.confirm, primary: true }]}
+        scroll={this.refScroll}
+        className="ways"
       >
-        <PickerBar onBack={this.close}>审批人</PickerBar>
-        {this.renderSearch({ placeholder: '搜索' })}
-        <div className="container-fill container-column container-scrollable ways" ref={this.refScroll}>
-          {this.getListView()}
-        </div>
-        <Foot buttons={[{ text: '确定', onTap: this.confirm, primary: true }]} />
-      </Popup>
+        {this.getListView()}
+      </PickerPopup>
     );
   }
 }

@@ -4,6 +4,8 @@ import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import { OperateKind, TaskFlag } from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
+import { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
 import { mount } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
 import { V3ApprovalDetail } from './ApprovalDetail';
@@ -117,6 +119,18 @@ test.each<[string, Partial<Situation>, string]>([
     expect(!!find('input')).toBe(isAsked);
   },
 );
+
+test('a request does not go back before the files in its form have arrived', async () => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = [RETURN];
+  record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
+  const { click } = await mount(<V3ApprovalDetail id={1} showFlow showRecord showBottom />);
+  const fail = vi.spyOn(toast, 'fail');
+  vi.spyOn(PageBase.prototype, 'attachIsInProgress').mockReturnValueOnce(true);
+  await click('.foot button');
+  await click('.foot button');
+  expect(fail.mock.calls.map(([text]) => text)).toEqual(['图片正在上传中', '请填写退回的审批意见']);
+});
 
 const way = (RouteID: number, ID: number) => ({
   Route: { RouteID, RouteName: `送${RouteID}` } as never,

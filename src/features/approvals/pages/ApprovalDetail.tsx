@@ -7,13 +7,13 @@ import { TaskFlag, TaskTab, type TriggerEvent } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
-import { hasMovedOn, isWayOpen, meantOne, onlyWay } from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, isOutdated, isWayOpen, meantOne, onlyWay } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf, opinionsOf } from '@/forms/send';
 import { FormBody } from '@/forms/view/FormBody';
-import { getFormData } from '@/forms/view/getFormData';
+import { getFormData, hasAllFiles } from '@/forms/view/getFormData';
 import { setScrollViewZoomClose, setScrollViewZoomOpen } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
@@ -96,7 +96,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     return Number(this.props.id);
   }
 
-  private load = (): void => {
+  load = (): void => {
     const { projectID: ProjectID } = this;
     const { isReadOnly, showRecord, showBottom } = this.props;
     const readOnly = isReadOnly || this.isFromOwnList;
@@ -148,7 +148,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   // ---- Decisions ----
 
-  /** Sends a decision, once. Whoever comes second is told, and sees what has been decided. */
+  /** Sends a decision, once. Whoever comes second is told, and sees what has been decided or changed. */
   private decide<R>(action: Action & Answering<R>, done: string, more: Submission<R> = {}) {
     return this.send(action, {
       creates: true,
@@ -156,7 +156,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       record: () => this.projectID,
       done,
       failed: failure => {
-        if (hasMovedOn(failure)) this.load();
+        if (hasMovedOn(failure) || isOutdated(failure)) this.load();
         if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
       },
       ...more,
@@ -205,6 +205,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   }
 
   private sendBack = (): void => {
+    if (!hasAllFiles(this.attachIsInProgress())) return;
     const form = this.form!;
     const code = onlyOpinion(form);
     if (!code) {
@@ -224,7 +225,6 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       ProjectID: this.projectID,
       TaskID: parentTask.ID,
       Remarks: String(form.control(onlyOpinion(form)!)?.Value ?? ''),
-      FormData: formDataOf(form),
     };
     void this.decide(approvalDetail.returnProject(data), '退回成功', { find: this.findSent });
   };
@@ -237,21 +237,23 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return;
     }
     const data = { ProjectID: this.projectID, Circulators };
-    // Whoever has begun to write his opinion goes on with it.
-    const isWriting = opinionBoxes(this.form!).some(({ code }) => this.form!.control(code)?.Value);
+    const form = this.form!;
+    // Whoever has begun to fill in a field or to write his opinion goes on with it.
+    const isWriting = !form.isOnlyRead || opinionBoxes(form).some(({ code }) => form.control(code)?.Value);
     const leave = isWriting ? false : undefined;
     await this.send(approvalDetail.circulateProject(data), { creates: true, done: '传阅成功', leave });
   };
 
   private read = (): void => {
-    void this.send(approvalDetail.circulateConfirmProject(this.projectID), { done: '已阅' });
+    const action = approvalDetail.circulateConfirmProject(this.projectID);
+    void this.send(action, { done: '已阅', failed: this.load });
   };
 
   private recover = (): void => {
     const data = { ProjectID: this.projectID };
     const find = () => this.dispatch(approvalDetail.findRecalled(data));
-    const onTap = () =>
-      void this.send(approvalDetail.recoverNode(data), { creates: true, find, done: '回收成功' });
+    const submission = { creates: true, find, done: '回收成功', failed: this.load };
+    const onTap = () => void this.send(approvalDetail.recoverNode(data), submission);
     showAlert('回收', '您确定要进行错发回收么？', [{ text: '取消' }, { text: '确认', onTap }]);
   };
 
@@ -291,6 +293,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
         <ApprovalChoose
           isOpen={() => choosing === 'approvers'}
           {...{ form, route, approvals, close }}
+          onMovedOn={this.load}
           confirm={(chosen, people) => {
             this.inputData({ choosing: undefined, route: chosen, approvals: people, isChosen: true });
             this.sendOn();
@@ -322,6 +325,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
             logs={this.getState('logs')}
             missing={this.renderPart('logs', () => null)}
             relateFiles={this.getState('relateFiles')}
+            missingFiles={this.hasFailed('relateFiles') && this.renderPart('relateFiles', () => null)}
             onOpen={id => this.goTo(`detail/${id}`)}
           />
         )}
@@ -338,7 +342,9 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return <Foot buttons={[{ text: '提交', onTap: this.editOperationSubmit, primary: true }]} />;
     }
     if (!form || !showBottom) return null;
-    const { isCanRecover, logs, dicts } = this.props.state!.toObject() as DetailState;
+    const { logs, dicts } = this.props.state!.toObject() as DetailState;
+    // When the answer is missing, the server decides on the try.
+    const isCanRecover = this.getState('isCanRecover') ?? this.hasFailed('isCanRecover');
     const { isReading, recover, circulate, read, sendBack, submit } = this;
     return (
       <ApprovalDetailFooter

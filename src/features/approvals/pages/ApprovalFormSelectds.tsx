@@ -1,14 +1,11 @@
 import type { ReactNode } from 'react';
 import type { ControlOption, TriggerEvent } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
-import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
 import type { ListRequest } from '@/forms/triggers';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
-import { PickerBar } from '@/shared/pickers/PickerBar';
-import '@/shared/pickers/SelectModal.css';
+import { PickerPopup } from '@/shared/pickers/PickerPopup';
 import { type ApprovalSelectdsState, approvalSelectds } from '../models/approvalSelectds';
 
 export interface RowChoice {
@@ -77,18 +74,18 @@ class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
   override render(): ReactNode {
     const { visible, close } = this.props;
     return (
-      <Popup name="选择数据" position="full" className="tree-model" visible={visible} onClose={close}>
-        <PickerBar onBack={close}>选择数据</PickerBar>
-        <div className="container-fill container-column container-scrollable" ref={this.refScroll}>
-          {this.getListView()}
-        </div>
-        <Foot
-          buttons={[
-            { text: '取消', onTap: close },
-            { text: '确定', onTap: this.confirm, primary: true },
-          ]}
-        />
-      </Popup>
+      <PickerPopup
+        title="选择数据"
+        visible={visible}
+        onClose={close}
+        buttons={[
+          { text: '取消', onTap: close },
+          { text: '确定', onTap: this.confirm, primary: true },
+        ]}
+        scroll={this.refScroll}
+      >
+        {this.getListView()}
+      </PickerPopup>
     );
   }
 }

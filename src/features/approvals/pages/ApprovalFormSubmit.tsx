@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
-import { hasMovedOn, isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, isNumberTaken, isOutdated, requestIn } from '@/features/flowstate/models/sendStep';
 import { formDataOf } from '@/forms/send';
 import { getFormData } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
@@ -31,15 +31,18 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
     void quiet(this.dispatch(this.step.getProjectRouter(query)));
   }
 
+  private leave = (): void => this.goBackOver(2);
+
   private submit = async (): Promise<void> => {
     const { form, page, route, approvals } = this.props.state!.toObject() as SecondStep;
     if (page?.renewing) await busy('提交中...', page.renewing);
     if (!form || !page || !getFormData(form, page.attachIsInProgress(), true)) return;
     if (!route || !approvals?.length) {
-      toast.fail('请选择审批人', 1);
+      const fault = '请选择审批人';
+      toast.fail(fault, 1);
+      this.inputData({ fault });
       return;
     }
-    const leave = () => this.goBackOver(2);
     await this.send(this.step.submit(), {
       creates: true,
       find: () => this.dispatch(this.step.findSent()),
@@ -49,20 +52,27 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       step: form.isNew ? requestIn(form.record) : undefined,
       record: ({ Project }) => Project.ID,
       done: '表单提交成功',
-      leave,
+      leave: this.leave,
       failed: failure => {
         if (isNumberTaken(failure)) void page.renewNumbers?.();
-        if (hasMovedOn(failure)) leave();
+        if (hasMovedOn(failure)) this.leave();
+        if (!isOutdated(failure)) return;
+        page.load?.();
+        this.goBack();
       },
     });
   };
 
   override renderBody(): ReactNode {
-    const { form, route, approvals } = this.props.state!.toObject() as SecondStep;
+    const { form, route, approvals, fault } = this.props.state!.toObject() as SecondStep;
     if (!form) return null;
     return (
       <>
-        <Approvers {...{ form, route, approvals }} change={step => this.inputData({ ...step })} />
+        <Approvers
+          {...{ form, route, approvals, fault }}
+          change={step => this.inputData({ ...step })}
+          onMovedOn={this.leave}
+        />
         <Opinions form={form} />
       </>
     );

@@ -114,7 +114,9 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       void this.dispatch(approvalFromSubmit.input({ form, circulators, page: this }));
       this.goTo('submit');
     } else if (!this.getState('route') || !this.getState('approvals')?.length) {
-      toast.fail('请选择审核人', 1);
+      const fault = '请选择审核人';
+      toast.fail(fault, 1);
+      this.inputData({ fault });
     } else {
       await this.startSubmit();
     }
@@ -145,14 +147,14 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
   };
 
   private renderFlow(): ReactNode {
-    const { route, approvals, circulators } = this.props.state!.toObject() as ApprovalFromState;
+    const { route, approvals, fault, circulators } = this.props.state!.toObject() as ApprovalFromState;
     const change = (people: PickedUser[]) => this.inputData({ circulators: people });
     return (
       <>
         {this.getState('isMultiplyNode') === false && (
           <Approvers
             form={this.form!}
-            {...{ route, approvals }}
+            {...{ route, approvals, fault }}
             change={step => this.inputData({ ...step })}
           />
         )}

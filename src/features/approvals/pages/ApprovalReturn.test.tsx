@@ -14,8 +14,12 @@ import { Page } from './ApprovalReturn';
 
 const task = (ID: number): ParentTask => ({ ID, CurNode: `节点${ID}`, CurUser: '周敏' });
 
-test('a request goes back with the files that were chosen in its form', async () => {
+test('a request goes back with the files that were chosen in its form, and with what others have changed in it', async () => {
   vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue([task(7)]);
+  const record = smallProject({ note: { Value: '首次走访' } });
+  const FormData = JSON.stringify({ Controls: [{ ControlCode: 'note', Value: '二次走访' }] });
+  const fresh = { ...record, Project: { ...record.Project, FormData } };
+  vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(fresh);
   const send = vi.spyOn(flowProcessService, 'returnProject').mockResolvedValue(true);
   const saveAttach = vi.fn(async () => {});
   const page = {
@@ -26,7 +30,7 @@ test('a request goes back with the files that were chosen in its form', async ()
     attachIsInProgress: () => false,
     getAttachInfo: () => [],
   } as unknown as FileHolder;
-  const form = openForm(smallProject({ note: { Value: '首次走访' } }), [], projectDetail);
+  const form = openForm(record, [], projectDetail);
   void store.dispatch(approvalReturn.input({ form, page }));
   const { click, find } = await mount(<Page />);
   await act(async () => {
@@ -35,7 +39,7 @@ test('a request goes back with the files that were chosen in its form', async ()
     remark.dispatchEvent(new Event('input', { bubbles: true }));
   });
   await click('.foot button');
-  expect(send.mock.lastCall![0]).toMatchObject({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数' });
+  expect(send.mock.lastCall![0]).toEqual({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数', FormData });
   expect(saveAttach).toHaveBeenCalledWith(1);
 });
 

@@ -1,14 +1,11 @@
 import type { ReactNode } from 'react';
 import type { ParentTask } from '@/api/approvals/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
-import { Foot } from '@/components/Foot';
-import { Popup } from '@/components/Popup';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import { PickerBar } from '@/shared/pickers/PickerBar';
-import '@/shared/pickers/SelectModal.css';
+import { PickerPopup } from '@/shared/pickers/PickerPopup';
 import { type ApprovalReturnChooseState, approvalReturnChoose } from '../models/approvalReturnChoose';
 
 interface ReturnChooseProps {
@@ -64,13 +61,14 @@ class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
   override render(): ReactNode {
     const { visible, close } = this.props;
     return (
-      <Popup name="退回节点" position="full" className="tree-model" visible={visible} onClose={close}>
-        <PickerBar onBack={close}>退回节点</PickerBar>
-        <div className="container-fill container-scrollable">
-          {this.renderPart('parentTasks', this.renderTasks)}
-        </div>
-        <Foot buttons={[{ text: '确定', onTap: this.confirm, primary: true }]} />
-      </Popup>
+      <PickerPopup
+        title="退回节点"
+        visible={visible}
+        onClose={close}
+        buttons={[{ text: '确定', onTap: this.confirm, primary: true }]}
+      >
+        {this.renderPart('parentTasks', this.renderTasks)}
+      </PickerPopup>
     );
   }
 }

@@ -15,6 +15,8 @@ interface ApprovalTabsProps {
   /** In place of logs that are not there: that they are coming, or why they aren't. */
   missing?: ReactNode;
   relateFiles?: readonly RelateFile[];
+  /** Why there are no related requests, if they could not be loaded. */
+  missingFiles?: ReactNode;
   /** Opens a related request. */
   onOpen: (projectID: number) => void;
 }
@@ -106,14 +108,16 @@ const log = (entries: ReactNode[]) =>
   entries.length ? <ol className="person-log">{entries}</ol> : <NoData />;
 
 /** What has happened to a request: who decided on it, who received it to read, and what belongs to it. */
-export function ApprovalTabs({ logs, missing, relateFiles = [], onOpen }: ApprovalTabsProps) {
-  const [open, setOpen] = useState('steps');
+export function ApprovalTabs({ logs, missing, relateFiles = [], missingFiles, onOpen }: ApprovalTabsProps) {
+  const [chosen, setChosen] = useState('steps');
   const { ProjectTaskWriteLogs: steps = [], ProjectTaskReadLogs: readings = [] } = logs ?? {};
   const tabs = [
     { key: 'steps', title: '流转日志' },
     { key: 'readings', title: '传阅记录' },
     ...(relateFiles.length ? [{ key: 'related', title: `相关文件 (${relateFiles.length})` }] : []),
+    ...(missingFiles ? [{ key: 'related', title: '相关文件' }] : []),
   ];
+  const open = tabs.some(({ key }) => key === chosen) ? chosen : 'steps';
   const contents: Record<string, () => ReactNode> = {
     steps: () =>
       logs
@@ -121,17 +125,18 @@ export function ApprovalTabs({ logs, missing, relateFiles = [], onOpen }: Approv
         : missing,
     readings: () =>
       logs ? log(readings.map((entry, index) => <Reading key={index} log={entry} />)) : missing,
-    related: () => (
-      <div className="card">
-        {relateFiles.map(file => (
-          <Related key={file.BindTableID} file={file} onOpen={onOpen} />
-        ))}
-      </div>
-    ),
+    related: () =>
+      missingFiles || (
+        <div className="card">
+          {relateFiles.map(file => (
+            <Related key={file.BindTableID} file={file} onOpen={onOpen} />
+          ))}
+        </div>
+      ),
   };
   return (
     <section className="tabs-card">
-      <Tabs tabs={tabs} open={open} onOpen={setOpen} />
+      <Tabs tabs={tabs} open={open} onOpen={setChosen} />
       {contents[open]()}
     </section>
   );

@@ -17,6 +17,9 @@ export class ApprovalWeChat extends Approval {
     super.componentDidMount();
   }
 
+  /** Only visits of the client itself are counted. */
+  protected override track(): void {}
+
   protected override numberOf({ ProjectNumber, SerialNumber, ID }: ApprovalListItem): ReactNode {
     return ProjectNumber || SerialNumber || ID;
   }

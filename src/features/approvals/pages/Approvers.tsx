@@ -6,19 +6,25 @@ import { PickedPerson } from '@/shared/pickers/PickedPeople';
 import { ApprovalChoose } from './ApprovalChoose';
 import './People.css';
 
-interface ApproversProps extends Pick<SendStep, 'route' | 'approvals'> {
+interface ApproversProps extends Pick<SendStep, 'route' | 'approvals' | 'fault'> {
   form: OpenForm;
   change: (step: SendStep) => void;
+  onMovedOn?: () => void;
 }
 
 /** The route that a request is to take, and who decides on it there. */
-export function Approvers({ form, route, approvals = [], change }: ApproversProps) {
+export function Approvers({ form, route, approvals = [], fault, change, onMovedOn }: ApproversProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (
     <>
       <section className="adm-list">
-        <FormRow title="审批人" required onClick={() => setOpen(true)}>
+        <FormRow
+          title="审批人"
+          required
+          fault={approvals.length ? undefined : fault}
+          onClick={() => setOpen(true)}
+        >
           {route?.RouteName ?? <span className="placeholder">请选择</span>}
         </FormRow>
         {route && approvals.length > 0 && (
@@ -37,7 +43,7 @@ export function Approvers({ form, route, approvals = [], change }: ApproversProp
       </section>
       <ApprovalChoose
         isOpen={() => isOpen}
-        {...{ form, route, approvals, close }}
+        {...{ form, route, approvals, close, onMovedOn }}
         confirm={(chosen, people) => {
           close();
           change({ route: chosen, approvals: people, isChosen: true });

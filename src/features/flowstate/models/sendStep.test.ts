@@ -28,7 +28,7 @@ beforeEach(() => {
 /** Where the request has got to, and whose turn it is there. */
 const standsAt = (CurNodeID: number, ...handlers: number[]) =>
   vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
-    State: { CurNodeID },
+    State: { ...record.State, CurNodeID },
     CurrentUser: record.CurrentUser,
     CurrentUserList: handlers.map(ID => ({ ID })),
   } as any);
@@ -74,6 +74,24 @@ test.each([
     errmsg: '您已不是当前表单的处理人',
   });
   expect(send).not.toHaveBeenCalled();
+});
+
+test('what somebody else has filled in meanwhile is seen before the request is sent; opinions are left to each', async () => {
+  const fresh = await standsAt(record.State.CurNodeID, record.CurrentUser.ID)({});
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  offer([route, 3]);
+  void store.dispatch(flowApprovalSubmit.input({ approvals: [user(3)] }));
+  const save = (...Controls: object[]) => {
+    fresh.State.FormData = JSON.stringify({ Controls });
+  };
+  const amount = { ControlCode: 'amount', Value: '100' };
+  record.State.FormData = JSON.stringify({ Controls: [amount, { ControlCode: 'said', StorageRegion: 1 }] });
+  save({ ...amount, Value: '80' });
+  await expect(store.dispatch(flowApprovalSubmit.sendState())).rejects.toMatchObject({ isOutdated: true });
+  expect(send).not.toHaveBeenCalled();
+  save(amount, { ControlCode: 'said', StorageRegion: 1, Value: '同意' });
+  await store.dispatch(flowApprovalSubmit.sendState());
+  expect(send).toHaveBeenCalledOnce();
 });
 
 test('the first route comes with its approver, when there is no doubt who it is', async () => {

@@ -11,7 +11,8 @@ import type {
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
 import { findNode, isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
-import { formDataOf, opinionsOf } from '@/forms/send';
+import { savedForm } from '@/forms/savedForm';
+import { formDataOf, isOpinion, opinionsOf } from '@/forms/send';
 import { mayHaveArrived } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { failureText } from '@/framework/toastError';
@@ -45,6 +46,8 @@ export interface SendStep {
   approvals?: PickedUser[];
   /** Somebody has chosen them; otherwise they are only proposed. */
   isChosen?: boolean;
+  /** What the last try to send has missed, as long as nobody is chosen. */
+  fault?: string;
 }
 
 /** The request itself, which the two kinds of records name differently. */
@@ -177,8 +180,10 @@ function sendPayload<P>(
   } as P;
 }
 
+const saidWhenGone = '您已不是当前表单的处理人';
+
 export const isNoHandler = (failure: unknown): boolean =>
-  !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('您已不是当前表单的处理人');
+  !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes(saidWhenGone);
 
 /** Somebody else has decided, or the user himself on another device. */
 export const hasMovedOn = (failure: unknown): boolean =>
@@ -187,6 +192,10 @@ export const hasMovedOn = (failure: unknown): boolean =>
 /** The way has to be chosen first, or anew. */
 export const isWayOpen = (failure: unknown): boolean =>
   !!(failure as { isWayOpen?: boolean } | undefined)?.isWayOpen;
+
+/** Somebody else has filled the form in otherwise meanwhile. */
+export const isOutdated = (failure: unknown): boolean =>
+  !!(failure as { isOutdated?: boolean } | undefined)?.isOutdated;
 
 /** Another request has taken one of the serial numbers. */
 export const isNumberTaken = (failure: unknown): boolean =>
@@ -211,20 +220,54 @@ export async function findSent<R>(kind: RequestKind<never, R>, form: OpenForm, {
   return isWaiting(form, fresh) ? undefined : (fresh as R);
 }
 
-async function requireTurn(kind: RequestKind<never>, { call, getState }: EffectTools, gone: string) {
-  const form: OpenForm | undefined = getState().get('form');
-  if (!form) return;
-  const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
-  const isOwn = await call(kind.getRecord, query).then(
-    fresh => isWaiting(form, fresh),
-    failure => (isNoHandler(failure) ? false : Promise.reject(failure)),
-  );
-  if (!isOwn) throw { errmsg: gone, isGone: true };
-}
-
 /** What fails before a request goes out leaves no doubt about it: it has not arrived. */
 const notSent = (failure: unknown) =>
   Promise.reject(mayHaveArrived(failure) ? { errmsg: failureText(failure) } : failure);
+
+/** Answers the request as it is now, unless it has gone on. */
+async function askAnew(
+  kind: RequestKind<never>,
+  form: OpenForm,
+  { call }: EffectTools,
+  gone = saidWhenGone,
+): Promise<WorkflowRecord> {
+  const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
+  const fresh = await call(kind.getRecord, query).catch(notSent);
+  if (!isWaiting(form, fresh)) throw { errmsg: gone, isGone: true };
+  return fresh;
+}
+
+/** What was filled in when the server answered. Opinions don't count: each who decides has his own. */
+const filledIn = (record: WorkflowRecord): string =>
+  JSON.stringify(
+    savedForm(requestIn(record)).Controls?.flatMap(control =>
+      isOpinion(control) ? [] : [[control.ControlCode, control.Value]],
+    ),
+  );
+
+const isSameForm = ({ record }: OpenForm, fresh: WorkflowRecord): boolean =>
+  filledIn(record) === filledIn(fresh);
+
+/** Before a decision: the request still waits for the user, and is the one that he has seen. */
+export async function requireTurn(
+  kind: RequestKind<never>,
+  tools: EffectTools,
+  gone?: string,
+): Promise<void> {
+  const form: OpenForm | undefined = tools.getState().get('form');
+  if (form && !isSameForm(form, await askAnew(kind, form, tools, gone)))
+    throw { errmsg: '表单内容已被修改，请核对后重新提交', isOutdated: true };
+}
+
+/** The form that goes back with a request. What others have changed in it meanwhile stays changed. */
+export async function formToReturn(
+  kind: RequestKind<never>,
+  form: OpenForm,
+  tools: EffectTools,
+): Promise<string> {
+  const fresh = await askAnew(kind, form, tools);
+  return isSameForm(form, fresh) ? formDataOf(form) : requestIn(fresh).FormData;
+}
 
 /** Sends a new request; `more` is what only the kind of request has. */
 export async function sendNew<P, R>(
@@ -237,13 +280,13 @@ export async function sendNew<P, R>(
   return tools.call(kind.send, sendPayload(kind, tools.getState().toObject(), more));
 }
 
-/** Sends a request that has been handled, unless somebody else has done so meanwhile. */
+/** Sends a request that has been handled, unless somebody else has done so or has changed it meanwhile. */
 export async function sendHandled<P, R>(
   kind: RequestKind<P, R>,
   tools: EffectTools,
-  { gone = '您已不是当前表单的处理人', ...asking }: Asking & { gone?: string } = {},
+  { gone, ...asking }: Asking & { gone?: string } = {},
 ): Promise<R> {
-  await requireTurn(kind, tools, gone).catch(notSent);
+  await requireTurn(kind, tools, gone);
   await requireWay(kind, tools, asking).catch(notSent);
   const step: SendStep = tools.getState().toObject();
   const { form, approvals = [] } = step;
