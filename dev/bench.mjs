@@ -29,8 +29,7 @@ async function serve(outDir) {
   const server = await preview({
     logLevel: 'error',
     build: { outDir },
-    // An answer that depends on the origin is fetched a second time by the module that needs it.
-    preview: { port: 0, host: '127.0.0.1', cors: false },
+    preview: { port: 0, host: '127.0.0.1' },
   });
   return { url: `http://127.0.0.1:${server.httpServer.address().port}/`, close: () => server.close() };
 }

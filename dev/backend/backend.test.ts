@@ -23,6 +23,7 @@ async function ask(name: string, request: string, body?: unknown): Promise<any> 
   const incoming = Readable.from(body === undefined ? [] : [Buffer.from(JSON.stringify(body))]);
   const answer = { status: 0, text: '' };
   const response = {
+    req: { headers: {} },
     writeHead(status: number) {
       answer.status = status;
       return response;

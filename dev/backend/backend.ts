@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { gzipSync } from 'node:zlib';
 import type { SentCode } from './controllers/account.ts';
 import type { Upload } from './controllers/files.ts';
 import { controllers } from './controllers/index.ts';
@@ -180,9 +181,14 @@ export class Backend {
     } else if (status === 204) {
       response.writeHead(status).end();
     } else {
-      response
-        .writeHead(status, { 'content-type': 'application/json; charset=utf-8' })
-        .end(toJson(content, this.data));
+      const text = toJson(content, this.data);
+      const type = { 'content-type': 'application/json; charset=utf-8' };
+      // Forms come with their whole template, which shrinks to a twentieth.
+      if (text.length > 1000 && /\bgzip\b/.test(String(response.req.headers['accept-encoding']))) {
+        response.writeHead(status, { ...type, 'content-encoding': 'gzip' }).end(gzipSync(text));
+      } else {
+        response.writeHead(status, type).end(text);
+      }
     }
   }
 

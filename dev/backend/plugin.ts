@@ -49,6 +49,8 @@ export function backendPlugin(backend = new Backend()): Plugin {
   };
   return {
     name: 'stand-in-backend',
+    // An answer that depends on the origin is fetched a second time by the module that needs it.
+    config: () => ({ preview: { cors: false } }),
     // The settings that come with the client name no first password and no map service; the sample firm has both.
     transformIndexHtml: (_, { server }) =>
       server && [{ tag: 'script', children: `Object.assign(client, ${sampleSettings});`, injectTo: 'head' }],

@@ -1,3 +1,4 @@
+import { openStateAhead } from '@/api/flowstate/openState';
 import type { Order } from '@/api/workorder/records';
 import { orderSummaryLines } from '@/api/workorder/summaries';
 import { OrderMark } from './OrderMark';
@@ -7,13 +8,18 @@ interface OrderRecordProps {
   order: Order;
   /** "card" for one that stands by itself. */
   className?: string;
+  /** Opens the order. */
   onClick: () => void;
 }
 
 /** An order in a list. The line after its number says what it is about. */
-export const OrderRecord = ({ order, ...row }: OrderRecordProps) => (
+export const OrderRecord = ({ order, onClick, ...row }: OrderRecordProps) => (
   <RecordRow
     {...row}
+    onClick={() => {
+      openStateAhead(order.FlowStateID);
+      onClick();
+    }}
     mark={<OrderMark kind={order.CatalogueName} overStatus={order.OverStatus} />}
     lines={orderSummaryLines(order).map((line, index) => ({
       ...line,

@@ -18,8 +18,8 @@ interface ListViewProps<T> {
 }
 
 /** Rows that are drawn at once, and those that the browser passes over together. */
-const step = 15;
-const part = 4 * step;
+const step = 8;
+const part = 8 * step;
 const renderAhead = 500;
 const askAhead = 200;
 /** Whoever taps sooner after the rows have moved was aiming at another one. */

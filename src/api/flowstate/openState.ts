@@ -1,0 +1,38 @@
+import { onSignOut } from '@/framework/application';
+import type { Id } from '@/framework/http/HttpService';
+import type { FlowVariable, StateRecord } from './records';
+import { stateFlowProcessService } from './services';
+
+type OpenState = [record: StateRecord, variables?: FlowVariable[]];
+
+/** Long enough for a page to open, and too short for the request to have moved on. */
+const lifetime = 5000;
+
+let ahead: { id: Id; state: Promise<OpenState | undefined> } | undefined;
+
+const forget = () => {
+  ahead = undefined;
+};
+onSignOut(forget);
+
+const ask = (StateID: Id): Promise<OpenState> =>
+  Promise.all([
+    stateFlowProcessService.getState({ StateID }),
+    stateFlowProcessService.getStateVariables({ StateID }),
+  ]);
+
+/** Asks for a request whose page is about to open: it would ask only once its own record is there. */
+export function openStateAhead(id?: Id): void {
+  if (!id) return;
+  const asked = { id, state: ask(id).catch(() => undefined) };
+  ahead = asked;
+  setTimeout(() => ahead === asked && forget(), lifetime);
+}
+
+/** The request with its variables. */
+export async function openState(id: Id): Promise<OpenState> {
+  const asked = ahead;
+  if (asked?.id !== id) return ask(id);
+  forget();
+  return (await asked.state) ?? ask(id);
+}
