@@ -17,9 +17,10 @@ interface ListViewProps<T> {
   className?: string;
 }
 
-/** Rows that are drawn at once, and those that the browser passes over together. */
-const step = 8;
-const part = 8 * step;
+/** Rows that are drawn in one frame, those that a page brings, and those that the browser passes over together. */
+const step = 5;
+const page = 3 * step;
+const part = 4 * page;
 const renderAhead = 500;
 const askAhead = 200;
 /** Whoever taps sooner after the rows have moved was aiming at another one. */
@@ -64,7 +65,7 @@ const Chunk = memo(
 
 /** Draws long lists in steps as the user comes near them, and asks for more at their end. */
 export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number }> {
-  override state = { shown: step };
+  override state = { shown: page };
   private scroller?: HTMLElement;
   private list = createRef<HTMLDivElement>();
   /** The last row when more were asked for. They are again when the end comes into sight anew, or after another row. */
@@ -120,8 +121,9 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
     if (!this.scroller) return;
     const { rows, onEndReached } = this.props;
     const ahead = this.scroller.scrollHeight - this.scroller.scrollTop - this.scroller.clientHeight;
-    if (this.state.shown < rows.length) {
-      if (ahead < renderAhead) this.setState({ shown: this.state.shown + step });
+    const { shown } = this.state;
+    if (shown < rows.length) {
+      if (ahead < renderAhead || shown % page) this.setState({ shown: shown + step });
     } else if (ahead >= askAhead) {
       this.askedAfter = undefined;
     } else if (this.askedAfter !== rows[rows.length - 1] && this.scroller.clientHeight > 0) {
