@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { leaseStatus } from '../dev/backend/data/leasingRooms';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
 import { field, popup, says, swipeTo, tap, turnWheel } from './hands';
@@ -129,6 +130,18 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await takeFirst(clerk, '预订开始日期');
   await takeFirst(clerk, '预订结束日期');
   await clerk.top().getByPlaceholder('请输入预订备注').fill('春节前签约');
+  // Somebody else was faster.
+  const [building] = app.backend.data.leasingBuildings;
+  const rooms = building.floors.flatMap(({ Rooms = [] }) => Rooms);
+  rooms.find(({ RoomName }) => RoomName === '902')!.LeaseStatus = leaseStatus.reserved;
+  await clerk.button('提 交').click();
+  await clerk.button('确定').click();
+  await says(clerk, '房源902已被预订，请重新选择');
+  await tap(clerk, '继续选择');
+  await clerk.button('902 已预订').waitFor();
+  await clerk.button('905 可租').click();
+  await clerk.button('下一步').click();
+  await isAt(clerk, '选择意向房源');
   await clerk.button('提 交').click();
   await clerk.button('确定').click();
   await says(clerk, '操作成功！');
@@ -176,7 +189,9 @@ test('managers hand out projects and remind whoever has not reported', async () 
     await head.button('确定').click();
     await says(head, '项目分配成功');
   };
+  app.backend.disturb('IsInMultiRoles', { status: 500 });
   await head.open('/project');
+  await tap(head, '重新加载');
   await tap(head, '我的待办');
   await head.button('待分配').click();
   await head.top().getByText('南星储能联合实验室').waitFor();

@@ -108,7 +108,8 @@ function detailOf(call: Call): RentalProjectDetail {
     Contacts: data.contacts
       .filter(({ BindTableName, BindTableID }) => BindTableName === table && BindTableID === project.ID)
       .map(contact => withRights(contact, call)),
-    TrackList: tracksOf(call, project).map(track => ({
+    // Of how somebody was reached it tells only the name.
+    TrackList: tracksOf(call, project).map(({ TrackMethodCode: _, ...track }) => ({
       Track: track,
       ChildTracks: data.projectTracks.filter(({ ParentID }) => ParentID === track.ID),
     })),

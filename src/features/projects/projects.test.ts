@@ -3,7 +3,9 @@ import { ProjectAuditStatus, type RentalProject, RentalProjectStatus } from '@/a
 import { rentalProjectService } from '@/api/projects/services';
 import { store } from '@/framework/application';
 import { currentPeriod } from './currentPeriod';
+import { formOf, trackOf } from './followUps';
 import { businessTypes, projectadd } from './models/projectadd';
+import { projectdetail } from './models/projectdetail';
 
 const project: RentalProject = {
   ID: 7,
@@ -34,6 +36,33 @@ test('a project that is changed keeps what the form does not show, and goes to t
     EntryModelValue: '2,1',
     EntryModel: '办公租赁,商铺租赁',
   });
+});
+
+test('an instruction goes out with what it is about, and leaves the project where it stands', () => {
+  const tapped = { ID: 91, ProjectID: 7, Content: '已量房', TrackMethod: '电话', TrackMethodCode: '2' };
+  expect(formOf({ ...project, ProjectManagerID: 12 }, undefined, tapped)).toMatchObject({
+    isInstruction: true,
+    TrackMethod: '电话',
+    editeTrackingItem: tapped,
+  });
+  expect(formOf(project, undefined, tapped)).not.toHaveProperty('editeTrackingCotent');
+  expect(trackOf(project, { Layer: 2 })).toMatchObject({
+    BeforProjectStatus: RentalProjectStatus.Being,
+    AfterProjectStatus: RentalProjectStatus.Being,
+  });
+});
+
+test.each([
+  ['its own, also where that is 0', 0, 0],
+  ['the first where it is none of them', 5, 999],
+])('a choice of stages begins with the one of the project: %s', async (_, Status, begins) => {
+  vi.spyOn(rentalProjectService, 'getEnumRentalProjectStatus').mockResolvedValue([
+    { Value: 999, Description: '落地' },
+    { Value: 0, Description: '在谈' },
+  ]);
+  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject: { ...project, Status } });
+  await store.dispatch(projectdetail.projectDetail(7));
+  expect(await store.dispatch(projectdetail.getEnumRentalProjectStatus())).toBe(begins);
 });
 
 test.each([

@@ -40,12 +40,13 @@ const required: Check = input => Validators.required({ ...input, value: String(i
 export abstract class FollowUpFormPage<S extends object> extends FormPage<S & FollowUpFormState> {
   override inModel = true;
 
-  /** Offers the ways to reach a customer, and begins with the first. */
+  /** Offers the ways to reach a customer, and begins with the one that is named already, or with the first. */
   protected loadMethods(): void {
     const begin = (tags: Record<string, TagOption[]>) => {
-      const [first] = tags[methodClass];
-      if (first && !this.getState('TrackMethodCode'))
-        this.inputAt({ TrackMethodCode: first.value, TrackMethod: first.label });
+      if (this.getState('TrackMethodCode')) return;
+      const methods = tags[methodClass];
+      const method = methods.find(({ label }) => label === this.getState('TrackMethod')) ?? methods[0];
+      if (method) this.inputAt({ TrackMethodCode: method.value, TrackMethod: method.label });
     };
     void this.getTags({ codes: methodClass, callback: begin });
   }

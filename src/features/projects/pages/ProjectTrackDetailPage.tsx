@@ -19,7 +19,7 @@ export class ProjectTrackDetailPage extends TalkPage<ProjectDetailState, Track> 
 
   protected readonly talkTexts = {
     add: '请输入跟踪记录',
-    answer: '请输入回复',
+    answer: '请输入跟踪记录',
     answerTo: '请输入回复',
     none: '请输入跟踪记录',
     nothingToAnswer: '跟踪记录不存在',
