@@ -77,7 +77,12 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   await app.button('提交').click();
   await page.locator('.fault').getByText('请填写变更原因').waitFor();
   await page.getByPlaceholder('请输入变更原因').fill('换了发型');
-  // The request arrives, and its photo is turned down: that is no success.
+  // The answer to the request gets lost: the next try changes it, as only that brings its photo.
+  app.backend.disturb('POST Q7415AuthCenter', { lose: true });
+  await app.button('提交').click();
+  await app.button('确定').click();
+  await app.button('知道了').click();
+  // Then the photo is turned down: that is no success.
   app.backend.disturb('FaceCheck', { status: 200, body: { code: 500, message: '照片模糊' } });
   await app.button('提交').click();
   await app.button('确定').click();
@@ -87,7 +92,7 @@ test('a face photo is taken, asked for, rejected, asked for again and passed', a
   await app.button('提交').click();
   await app.button('确定').click();
   await expect.poll(app.message).toBe('提交成功');
-  expect(requests().map(({ method }) => method)).toEqual(['POST', 'PUT']);
+  expect(requests().map(({ method }) => method)).toEqual(['POST', 'PUT', 'PUT']);
   await isAt('/my/face/1008');
   await page.locator('.photos img').waitFor();
   expect(await page.locator('.foot').count()).toBe(0);

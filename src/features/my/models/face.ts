@@ -1,7 +1,9 @@
 import type { AccountFaceInfo, AuthDataChange } from '@/api/stock/records';
 import { authDataChangeLogService } from '@/api/stock/services';
+import { FaceChangeAuditStatus } from '@/api/workorder/records';
 import { checkFaceFile, saveFace } from '@/components/faces';
 import { defineModel } from '@/framework/defineModel';
+import { requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { withBase64Prefix } from '@/framework/utils/texts';
 import { currentUser } from '@/shared/currentUser';
@@ -27,14 +29,25 @@ export const face = defineModel<FaceState>('face')({
   submit: async ({ data }: { data: AuthDataChange }, { call }) => {
     const { FacePhoto } = data;
     if (!FacePhoto) {
-      await call(authDataChangeLogService.removeFace, data);
+      requireTaken(await call(authDataChangeLogService.removeFace, data));
       return true;
     }
-    if (data.ID) await call(authDataChangeLogService.put, data.ID, data);
-    // From here on another attempt changes this request.
-    else data.ID = await call(authDataChangeLogService.post, data);
+    if (data.ID) {
+      requireTaken(await call(authDataChangeLogService.put, data.ID, data));
+    } else {
+      const ID = await call(authDataChangeLogService.post, data);
+      requireTaken(ID);
+      // From here on another attempt changes this request.
+      data.ID = ID;
+    }
     // Auditors see the photo that is bound to the request.
     return (await call(saveFace, withBase64Prefix(FacePhoto)!, data.ID, faceChangeTable)) || undefined;
+  },
+
+  /** After a lost answer: a request that has come in is changed by the next attempt, which brings its photo. */
+  resume: async ({ data }: { data: AuthDataChange }, { call }): Promise<undefined> => {
+    const { FaceChange } = await call(authDataChangeLogService.getByAccountID, { AccountID: currentUser.id });
+    if (FaceChange?.Status === FaceChangeAuditStatus.Wait) data.ID = FaceChange.ID;
   },
 
   faceCheck: async (

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { AccountFaceInfo } from '@/api/stock/records';
+import type { AccountFaceInfo, AuthDataChange } from '@/api/stock/records';
 import { AuthChangeType, FaceChangeAuditStatus } from '@/api/workorder/records';
 import { FaceCollect } from '@/components/FaceCollect';
 import { Foot } from '@/components/Foot';
@@ -56,14 +56,15 @@ export class FaceChangePage extends FormPage<FaceState> {
   }
 
   override submit(): unknown {
-    const title = this.postData.FacePhoto ? '确认提交人脸变更申请？' : '当前未上传人脸，确认删除人脸照片？';
-    return this.confirm({ title, data: this.postData, dispatchType: 'submit' });
-  }
-
-  /** When the photo was refused, the user has been told why. */
-  override afterSubmit(isTaken?: true | 'underWay'): void {
-    const done = this.postData.FacePhoto ? '提交成功' : '删除成功';
-    if (isTaken) this.finish(isTaken === 'underWay' ? `${done}，照片上传中` : done);
+    const data = this.postData as AuthDataChange;
+    const done = data.FacePhoto ? '提交成功' : '删除成功';
+    return this.send(face.submit(data), {
+      question: data.FacePhoto ? '确认提交人脸变更申请？' : '当前未上传人脸，确认删除人脸照片？',
+      creates: true,
+      find: () => this.dispatch(face.resume(data)),
+      // When the photo was refused, the user has been told why.
+      after: isTaken => isTaken && this.finish(isTaken === 'underWay' ? `${done}，照片上传中` : done),
+    });
   }
 
   override renderBody(): ReactNode {
