@@ -46,7 +46,7 @@ export function FormRow(props: FormRowProps) {
       <div className="adm-list-item-content">
         {title && (
           <div className="adm-list-item-content-prefix util-label">
-            {title}
+            {inPhrases(title)}
             {required && requiredMark}
           </div>
         )}

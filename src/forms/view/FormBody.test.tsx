@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { attachService } from '@/api/files/services';
 import {
   ActionType,
+  DataType,
   DisplayMode,
   EventType,
   type FlowRoute,
@@ -11,6 +12,8 @@ import {
 import { popupTime } from '@/components/Popup';
 import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
+import { pathPart } from '@/framework/routing';
+import { device } from '@/framework/utils/device';
 import { mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
@@ -307,6 +310,32 @@ test('the files of a deleted row leave the record with the next save', async () 
   for (const plugin of plugins) await plugin.save(88);
   const binding = { BindTableName: 'TQFlowState', BindTableID: 88, DeleteIDs: [7, 8], AddIDs: [] };
   expect(post.mock.calls).toEqual([[expect.objectContaining(binding)]]);
+});
+
+test('documents that can only be read say who has brought them, and open above the page', async () => {
+  device.versions.android = true;
+  const paper = { ID: 7, FileName: '比价单.pdf', Ext: 'pdf', FileSize: 1, Url: '~/File/7.pdf' };
+  const by = { Inputer: '周敏', InputTime: '2026-12-24T08:30:00' };
+  vi.spyOn(attachService, 'getAll').mockResolvedValue([{ ...paper, ...by }]);
+  const change = ({ Flow }: { Flow: { Template: string } }) => {
+    Flow.Template = Flow.Template.replace('"input"', '"file"');
+  };
+  const options = { policy: projectDetail, isReadOnly: true, change };
+  const form = smallForm({ papers: { DataType: DataType.File } }, options);
+  const goTo = vi.fn();
+  const plugins: PagePlugin[] = [];
+  const { host } = await mount(
+    <PageContext value={{ goTo, registerPlugins: plugin => void plugins.push(plugin) }}>
+      <FormBody form={form} host={page} />
+    </PageContext>,
+  );
+  await act(async () => {
+    for (const plugin of plugins) await plugin.load(88);
+  });
+  expect(host.textContent).toContain('papers（1）');
+  expect(host.textContent).toContain('上传者：周敏上传时间：2026-12-24 08:30:00');
+  await act(async () => host.querySelector('button')!.click());
+  expect(goTo).toHaveBeenCalledWith(`preview/${pathPart('~*File*7.pdf')}/${pathPart('比价单.pdf')}/7`);
 });
 
 test('what nobody has chosen is not shown as chosen', async () => {
