@@ -39,7 +39,12 @@ test('an inspection is done when all of its equipment has been looked at', async
   await expect.poll(phone.layers).toBe(4);
   expect(await phone.page.locator('.container-pages').nth(-2).locator('.foot').count()).toBe(0);
 
+  // As long as nobody knows what is left, the inspection can't be ended.
+  backend.disturb('GetRecordEquipments', { status: 400, body: { errmsg: '系统维护中' } });
   await phone.open(`/workorderCenter/workorderMy/workorderDetail/${ID}`);
+  await phone.top().getByText('设备清单还没有加载').waitFor();
+  expect(await phone.button('确认完成').isDisabled()).toBe(true);
+  await phone.button('再试一次').click();
   await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n未登记', '稳压泵\n未登记']);
   expect(await phone.button('确认完成').isDisabled()).toBe(true);
 

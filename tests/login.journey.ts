@@ -106,6 +106,7 @@ test('a code from an SMS signs in, also after a wrong one', async () => {
   await app.button('下一步').click();
   await page.getByText('138 0013 8001').waitFor();
   await page.getByText(/^\d+ 秒$/).waitFor();
+  await expect.poll(() => app.backend.codeSentTo(mobile)).toBeTruthy();
   const code = app.backend.codeSentTo(mobile)!;
   await page.getByLabel('验证码').pressSequentially(code === '1234' ? '4321' : '1234');
   await expect.poll(app.message).toBe('验证码错误或已失效');

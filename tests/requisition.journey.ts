@@ -43,7 +43,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   expect(await goods(worker, '洗手液').getByRole('checkbox').isDisabled()).toBe(true);
   await worker.page.goBack();
   await popup(worker).waitFor({ state: 'detached' });
-  expect(await field(worker, '领用名称').locator('input').inputValue()).toMatch(
+  expect(await field(worker, '领用名称').getByRole('textbox').inputValue()).toMatch(
     /^\d{4}年.*工程备件仓物资领用申请$/,
   );
 

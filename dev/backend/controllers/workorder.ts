@@ -177,7 +177,7 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const order: OrderData = {
     ...Object.fromEntries(ownFields.map(field => [field, body.Order[field]])),
     ID,
-    OrderNo: orderNo(plan, now(), ID % 100_000),
+    OrderNo: orderNo(plan, now(), data.orders.length),
     InputTime: now(),
     FlowStateID: state.ID,
     due: inHours(24),

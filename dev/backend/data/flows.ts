@@ -422,8 +422,8 @@ export const flowPlans: FlowPlan[] = [
     prefix: 'BJ',
     subject: '告警类型',
     fields: [
-      { name: '告警类型', type: 'input', required: true },
-      { name: '告警时间', type: 'input' },
+      { name: '告警类型' },
+      { name: '告警时间' },
       { name: '报警类型', type: 'input' },
       { name: '报警级别', type: 'input' },
       { name: '报警时间', type: 'datetime' },

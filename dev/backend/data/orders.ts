@@ -193,9 +193,16 @@ const remarks: Record<string, string> = {
   申请关闭: '现场已恢复正常',
   确认完成: '已修复并清理现场',
 };
+/** Nobody has reported what is done by plan. */
+const planned = ['weibgd', 'xunjgd', 'xunggd'];
+const plannedRemarks: Record<string, string> = {
+  派单: '请按计划完成',
+  接单: '收到，按计划到场',
+  确认完成: '已按计划完成',
+};
 
 const extra: Record<string, () => Values> = {
-  申请延时: () => ({ 预计延时时间: inHours(28), 申请延时原因: '水泵配件明日到货' }),
+  申请延时: () => ({ 预计延时时间: inHours(28), 申请延时原因: '配件明日到货' }),
   申请关闭: () => ({ 关闭原因: '报修人反馈故障已自行消除' }),
   通过: () => ({ 备注: '现场已核实' }),
 };
@@ -208,6 +215,7 @@ export function lead(
   [principal, dispatcher]: Person[],
 ): void {
   const { plan } = state;
+  const said = planned.includes(plan.code) ? plannedRemarks : remarks;
   names.forEach((name, index) => {
     const way = plan.routes.find(
       ({ name: known, from, only }) =>
@@ -219,7 +227,7 @@ export function lead(
     if (name === '派单') state.principal = principal;
     const person =
       by === 'principal' ? principal : by === 'dispatcher' || by === 'manager' ? dispatcher : state.submitter;
-    move(state, way, person, inHours(-hoursAgo * (1 - (index / names.length) * 0.9)), remarks[name]);
+    move(state, way, person, inHours(-hoursAgo * (1 - (index / names.length) * 0.9)), said[name]);
     if (extra[name]) fill(state.form, extra[name]());
   });
 }

@@ -217,18 +217,29 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   renderInput(options: InputOptions): ReactNode {
     const { title, required, attr, value, placeholder = `请输入${title}`, extra } = options;
     const { onChange, onFocus, onBlur, isMobile, readonly, isGray, label = title, autoComplete } = options;
-    const { digits = isMobile ? 11 : undefined } = options;
+    const { isLong, digits = isMobile ? 11 : undefined } = options;
     if (readonly) return this.renderReadOnlyItem({ title, valueAttr: attr, value, placeholder, isGray });
     const write = this.writer(attr, onChange);
+    const text = this.heldText(value, attr);
     return (
       <FormRow title={label} {...{ required, extra }} fault={this.faultAt(title, attr)}>
-        <Input
-          clearable={!extra}
-          inputMode={isMobile ? 'tel' : digits ? 'numeric' : undefined}
-          value={this.heldText(value, attr)}
-          onChange={digits ? text => write(digitsOf(text).slice(0, digits)) : write}
-          {...{ placeholder, autoComplete, onFocus, onBlur }}
-        />
+        {isLong ? (
+          <TextArea
+            rows={1}
+            autoSize
+            value={text}
+            onChange={typed => write(typed.replaceAll('\n', ''))}
+            {...{ placeholder, onFocus, onBlur }}
+          />
+        ) : (
+          <Input
+            clearable={!extra}
+            inputMode={isMobile ? 'tel' : digits ? 'numeric' : undefined}
+            value={text}
+            onChange={digits ? typed => write(digitsOf(typed).slice(0, digits)) : write}
+            {...{ placeholder, autoComplete, onFocus, onBlur }}
+          />
+        )}
       </FormRow>
     );
   }

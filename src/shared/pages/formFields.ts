@@ -59,6 +59,8 @@ export interface InputOptions extends Field {
   isMobile?: boolean;
   /** Takes digits only, and no more than these. */
   digits?: number;
+  /** A name that takes more than a line: what tells it from others may stand at its end. */
+  isLong?: boolean;
   /** What the phone may fill in: "one-time-code". */
   autoComplete?: string;
   readonly?: boolean;

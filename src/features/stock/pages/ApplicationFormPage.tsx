@@ -19,7 +19,7 @@ export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState
 
   /** The server makes a name when there is none. */
   protected nameField(title: string): FormEntry {
-    return { title, attr: 'Title', placeholder: '自动生成', required: true, checks: [] };
+    return { title, attr: 'Title', isLong: true, placeholder: '自动生成', required: true, checks: [] };
   }
 
   protected readonly applicantFields: FormEntry[] = [

@@ -43,14 +43,19 @@ export class PurchaseGoodsPicker extends SearchListPage<PurchaseGoodAddState, Pi
   }
 
   override renderItemsContent(goods: Goods): ReactNode {
+    const isTaken = !!this.getState('taken')?.includes(goods.ID);
     return (
       <ChoiceRow
         type="radio"
         isChosen={this.getState('selectGood')?.ID === goods.ID}
-        disabled={this.getState('taken')?.includes(goods.ID)}
+        disabled={isTaken}
         onChoose={() => this.inputData({ selectGood: goods })}
       >
-        {goods.GoodsName} <small className="soft">{modelAndUnit(goods)}</small>
+        {goods.GoodsName}{' '}
+        <small className="soft">
+          {modelAndUnit(goods)}
+          {isTaken && ' 已添加'}
+        </small>
       </ChoiceRow>
     );
   }

@@ -55,7 +55,7 @@ test.each([
         buttons.pop()?.click();
         await new Promise(resolve => setTimeout(resolve, popupTime + 20));
       });
-    const reason = document.querySelector('textarea')!;
+    const reason = document.querySelector<HTMLTextAreaElement>('[placeholder=请输入申请原因]')!;
     await act(async () => {
       Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(reason, '漏水');
       reason.dispatchEvent(new Event('input', { bubbles: true }));

@@ -129,7 +129,14 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
 
   override getFields(): FormEntry[] {
     return [
-      { title: '领用名称', attr: '领用名称', placeholder: '自动生成', required: true, checks: [] },
+      {
+        title: '领用名称',
+        attr: '领用名称',
+        isLong: true,
+        placeholder: '自动生成',
+        required: true,
+        checks: [],
+      },
       this.renderGoods(),
       { type: 'textarea', title: '申请原因', attr: '申请原因', required: true },
       { type: 'readonly', title: '申请人', valueAttr: '申请人' },

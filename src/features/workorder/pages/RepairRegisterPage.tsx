@@ -4,7 +4,6 @@ import { Foot } from '@/components/Foot';
 import { FormBlock } from '@/components/FormRow';
 import { type Count, Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
-import { toast } from '@/framework/toast';
 import { asNumber } from '@/shared/asNumber';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
@@ -20,6 +19,7 @@ import { type ChargedItem, totalOf, withCheck } from '../repairFees';
 import { ChargeItemPicker, priceText } from './ChargeItemPicker';
 
 const hasFees = '是否产生维修费用';
+const feesTitle = '收费项目';
 const yesOrNo = ['是', '否'].map(text => ({ label: text, value: text }));
 /** The route of repairs that are free. */
 const freeRoute = '20';
@@ -107,10 +107,14 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
 
   renderChargeItems(): ReactElement {
     const open = () => this.inputData({ showChargeItemsModal: true });
+    const titles = [feesTitle, ...this.chosen.map(({ ProjectName }) => ProjectName)];
+    const [fault] = titles.flatMap(title => this.faultAt(title) ?? []);
     return (
       <FormBlock
         key="fees"
-        title="收费项目"
+        title={feesTitle}
+        required
+        fault={fault}
         extra={
           <button type="button" onClick={open}>
             选择
@@ -152,6 +156,12 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     const fees = this.isCharged ? this.chosen : [];
     return [
       ...super.getCheckData(),
+      {
+        text: feesTitle,
+        value: this.chosen.length > 0,
+        tip: `请选择${feesTitle}`,
+        ignore: !this.isCharged,
+      },
       ...fees.map(({ ID, ProjectName, Price, num }) =>
         ID === undefined
           ? { text: ProjectName, value: Price, tip: `请输入${ProjectName}费用的金额` }
@@ -161,10 +171,6 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   }
 
   override submit(): unknown {
-    if (this.isCharged && !this.chosen.length) {
-      toast.fail('请选择收费项目');
-      return;
-    }
     const { FormData, ID } = this.getState('State')!;
     const form = withCheck(JSON.parse(FormData), this.postData, this.isCharged ? this.chosen : undefined);
     const way = { FormData: JSON.stringify(form), StateID: ID, RouteID: Number(this.RouteID) };
