@@ -395,6 +395,12 @@ export const leasingProjects: Controllers = {
       return true;
     },
   },
+  'Clue/Clue': {
+    'POST TransformClue': call => {
+      if (!call.body.RentalProject.ClueID) throw new Refusal('线索不存在');
+      return addProject(call);
+    },
+  },
   'RentalProject/Discern': {
     'POST GetDiscernVoice': async call => ({
       Attach: await keepRecording(call),

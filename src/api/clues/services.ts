@@ -7,6 +7,7 @@ import {
   recordAction,
 } from '@/framework/http/HttpService';
 import { ofUnit } from '../account/currentUser';
+import type { RentalProjectEntry } from '../projects/records';
 import type {
   CardIdentifyResult,
   Clue,
@@ -75,7 +76,8 @@ class ClueService extends HttpService<ClueDetail> {
     return this.httpPost('RecoverClue', body, ofUnit());
   }
 
-  transformClue(body: object) {
+  /** Makes a project of the clue that it names. */
+  transformClue(body: RentalProjectEntry): Promise<Id> {
     return this.httpPost('TransformClue', body, ofUnit());
   }
 

@@ -46,8 +46,8 @@ export const principalsOf = async (park?: Id): Promise<RoleUser[]> => {
 
 /** The ID of what has been saved. Where the person is known already, nothing has. */
 export function savedID(answer: SavedAnswer): Id {
-  if (typeof answer !== 'object') return answer;
-  const { ID, ErrorMsg } = answer;
+  const { ID, ErrorMsg }: { ID?: Id; ErrorMsg?: string } =
+    typeof answer === 'object' ? answer : { ID: answer };
   if (ErrorMsg || !ID) throw { errmsg: ErrorMsg ?? '服务器没有接受', ID };
   return ID;
 }

@@ -4,6 +4,7 @@ import { clueService, type SavedAnswer } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
+import { requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { leasingParks } from '@/shared/choosers/AllotPersonPicker';
@@ -99,6 +100,6 @@ export const clueAddLinkman = defineModel<ClueAddLinkmanState>(ClueNamespace.clu
       IsShare,
       Attach,
     };
-    await call(() => personalService.editPersonal({ id: ID, data: { ...binding, ...saved } }));
+    requireDone(await call(() => personalService.editPersonal({ id: ID, data: { ...binding, ...saved } })));
   },
 });

@@ -20,13 +20,24 @@ export class ClueAddLinkmanPage extends FormPage<ClueAddLinkmanState> {
   );
   override needs: readonly (keyof ClueAddLinkmanState)[] = this.clueID ? ['clue'] : [];
 
+  /** Below its result, which was opened by its address: what this page is for has been done. */
+  protected readonly hasResult = this.props.location!.pathname.startsWith(
+    `${this.props.match!.url}/cardsuccess/`,
+  );
+
   override componentDidMount(): void {
+    if (this.hasResult) return;
     void this.getTags({ codes: contactTagClass });
     if (!this.clueID) return;
     const takeCompany = ({ CompanyName }: { CompanyName?: string }) => {
       if (!this.getState('CompanyName')) this.inputData({ CompanyName });
     };
     void this.dispatch(clueAddLinkman.getClueDetail(this.clueID, { callback: takeCompany }));
+  }
+
+  protected override onReturn(): void {
+    if (this.hasResult) this.goBack(false);
+    else super.onReturn();
   }
 
   override getFields(): FormEntry[] {

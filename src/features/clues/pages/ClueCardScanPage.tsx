@@ -15,6 +15,7 @@ export class ClueCardScanPage extends ClueAddLinkmanPage {
 
   override componentDidMount(): void {
     super.componentDidMount();
+    if (this.hasResult) return;
     const fill = (card: ReadCard) => this.inputData(fieldsOfCard(card, this.valueAt));
     void this.dispatch(clueAddLinkman.cardIdentify(undefined, { callback: fill }));
     if (this.isForClue) void this.dispatch(clueAddLinkman.getPlace());

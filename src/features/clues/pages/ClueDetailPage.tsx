@@ -125,8 +125,8 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
           title={
             <>
               <span className={statusClasses[Status] ?? 'back-0'}>[ {clueStatusText(Status)} ]</span>
-              &nbsp;&nbsp;<span className="name">{FullName}</span>
-              {Mobile && <>&nbsp;&nbsp;({Mobile})</>}
+              <span className="name">{FullName}</span>
+              {Mobile && `(${Mobile})`}
             </>
           }
         >

@@ -143,7 +143,7 @@ export class ClueEditPage extends FormPage<ClueAddState> {
   override submit(): unknown {
     return this.send(clueAdd.editClues(this.clueID), {
       creates: !this.clueID,
-      record: ID => ID,
+      record: ID => this.clueID ?? ID,
       done: this.linkID ? '线索提交成功' : `线索${this.clueID ? '编辑' : '新增'}成功`,
       ...this.way,
     });

@@ -179,7 +179,7 @@ export const projectadd = defineModel<ProjectAddState>(ProjectNamespace.projecta
   getClueDetail: load(['record'], ({ data }: { data: Id }) => projectOfClue(data)),
 
   /** Has the server make the project of a clue. */
-  transformClue: ({ data }: { data: object }, { call }): Promise<unknown> =>
+  transformClue: ({ data }: { data: RentalProjectEntry }, { call }): Promise<Id> =>
     call(() => clueService.transformClue(data)),
 
   projectAdd: (
