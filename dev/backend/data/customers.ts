@@ -20,6 +20,7 @@ export interface CustomerFile {
   Address?: string;
   /** Joined with ",". */
   Identifying: string;
+  /** The client asks for true when it wants those who are really there. */
   IsVirtualRegister: boolean;
   Company?: CustomerProfile['Company'];
   Settleds: Settlement[];
@@ -111,7 +112,7 @@ function enterprise(tenant: Tenant, index: number): CustomerFile {
     IndustryCategory: tenant.IndustryCategory,
     Address: tenant.Address,
     Identifying: marks.filter((_, place) => (index + place) % 3 !== 2).join(),
-    IsVirtualRegister: index % 6 === 5,
+    IsVirtualRegister: index % 6 !== 5,
     Company: {
       LegalPerson: person(0),
       RegisteredCapital: index % 5 === 4 ? 0 : 500 * (index + 1),
@@ -225,7 +226,7 @@ function enterprise(tenant: Tenant, index: number): CustomerFile {
 
 const nothing = {
   Identifying: '',
-  IsVirtualRegister: false,
+  IsVirtualRegister: true,
   relations: [],
   equities: [],
   members: [],

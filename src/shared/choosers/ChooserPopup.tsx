@@ -20,6 +20,7 @@ interface PopupState {
  */
 export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, P & ChooserPopupProps<T>> {
   protected abstract readonly title: string;
+  protected readonly cancelText: string = '取消';
   protected confirmText = '确定';
   protected busyText = this.confirmText;
 
@@ -64,7 +65,7 @@ export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, 
         onClose={() => close()}
         head={this.renderSearch({ placeholder: this.searchText })}
         buttons={[
-          { text: '取消', onTap: () => close() },
+          { text: this.cancelText, onTap: () => close() },
           {
             text: isBusy ? this.busyText : this.confirmText,
             onTap: this.confirmOnce,

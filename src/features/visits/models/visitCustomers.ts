@@ -1,13 +1,8 @@
 import { CustomerType, ParkStatus, type SimpleCustomer } from '@/api/customers/records';
 import { customerService } from '@/api/customers/services';
 import { defineModel } from '@/framework/defineModel';
-import { type ListState, pagedList } from '@/framework/pagedList';
-
-export interface VisitCustomersState extends ListState<SimpleCustomer> {
-  Key?: string;
-  /** The one that is marked. */
-  item?: SimpleCustomer;
-}
+import { pagedList } from '@/framework/pagedList';
+import type { ChooserState } from '@/shared/choosers/Chooser';
 
 const list = pagedList<SimpleCustomer>(
   ({ PageIndex, PageSize, Key }) =>
@@ -23,7 +18,7 @@ const list = pagedList<SimpleCustomer>(
 );
 
 /** The enterprises that the user looks after. */
-export const visitCustomers = defineModel<VisitCustomersState>('visitCustomers')(
+export const visitCustomers = defineModel<ChooserState<SimpleCustomer>>('visitCustomers')(
   { getList: list.load },
   list.reducers,
 );

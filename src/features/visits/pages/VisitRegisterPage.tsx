@@ -70,8 +70,9 @@ export class VisitRegisterPage extends FormPage<InterviewRegisterState> {
     return (
       <section className="adm-list">
         <h2 className="adm-list-header">关联走访计划</h2>
-        {this.renderPart('relatePlans', plans =>
-          plans.map(plan => (
+        {this.renderPart('relatePlans', plans => {
+          if (!plans.length) return <p className="list-footer soft">暂无数据</p>;
+          return plans.map(plan => (
             <ChoiceRow
               key={plan.ID}
               type="radio"
@@ -80,8 +81,8 @@ export class VisitRegisterPage extends FormPage<InterviewRegisterState> {
             >
               {formatDate(plan.PlanDate, 'yyyy-MM-dd hh:mm')} {contactText(plan)}
             </ChoiceRow>
-          )),
-        )}
+          ));
+        })}
       </section>
     );
   }
