@@ -23,7 +23,7 @@ import { viewOf } from '@/forms/shown';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { askVariables, projectLists, projects } from './projects';
+import { askVariables, namedIn, projectLists, projects } from './projects';
 
 export interface ApprovalDetailState extends SendStep {
   /** The request on show. */
@@ -69,16 +69,17 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   getWorkFlowDetail: load('form', async ({ data, readOnly }: DetailQuery, { call, getState }) => {
     const { getProject } = flowProcessService;
     // Whoever has just passed a request on may still look at it.
-    const record = await (readOnly
-      ? call(getProject, data)
-      : call(getProject, { ...data, MarkAsRead: true as const }).catch(failure =>
-          isNoHandler(failure) ? call(getProject, data) : Promise.reject(failure),
-        ));
+    const getRecord = () =>
+      readOnly
+        ? call(getProject, data)
+        : call(getProject, { ...data, MarkAsRead: true as const }).catch(failure =>
+            isNoHandler(failure) ? call(getProject, data) : Promise.reject(failure),
+          );
+    const [record, variables] = await Promise.all([getRecord(), call(askVariables, data.ProjectID)]);
     if (!record) return undefined;
-    const variables = await call(askVariables, record);
     // Whoever has received a copy can send nothing of what he would change.
     const isCopy = record.Task?.Flag === TaskFlag.CY;
-    const form = openForm(record, variables, projectDetail, {
+    const form = openForm(record, namedIn(variables, record), projectDetail, {
       saved: savedForm(record.Project),
       isReadOnly: readOnly || isCopy || isNotCurrentHandler(record),
     });

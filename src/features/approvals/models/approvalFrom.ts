@@ -19,7 +19,7 @@ import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { askVariables, projectLists, projects } from './projects';
+import { askVariables, namedIn, projectLists, projects } from './projects';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. The server has it already. */
@@ -48,8 +48,8 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
       const isSame = made?.Flow.FlowID === Number(data.FlowID);
       const record = isSame ? made! : await call(flowProcessService.createProject, data);
       void put({ type: 'input', data: { record } });
-      const variables = await call(askVariables, record, location.href);
-      return openForm(record, variables, policy);
+      const variables = await call(askVariables, record.Project.ID);
+      return openForm(record, namedIn(variables, record, location.href), policy);
     },
   ),
 

@@ -1,9 +1,11 @@
 import type { ProjectAnswer, ProjectRecord, ProjectSendPayload } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
+import type { FlowVariable } from '@/api/flowstate/records';
 import type { SourceRequest } from '@/api/flowstate/services';
 import { listEffects } from '@/features/flowstate/models/lists';
 import type { RequestKind } from '@/features/flowstate/models/sendStep';
 import { addUrlVariables } from '@/forms/variables';
+import type { Id } from '@/framework/http/HttpService';
 
 /** How requests go to people by name, at the interface for projects. */
 export const projects: RequestKind<ProjectSendPayload, ProjectAnswer> = {
@@ -18,9 +20,8 @@ export const projectLists = listEffects((source: SourceRequest) =>
   source.DataSource.IsPage ? flowProcessService.execPageSql(source) : flowProcessService.execSql(source),
 );
 
+export const askVariables = (ProjectID: Id) => flowProcessService.getProjectVariables({ ProjectID, Key: '' });
+
 /** What a form can name: the server's variables, the parameters of an address, and the request itself. */
-export async function askVariables({ Project, Flow }: ProjectRecord, address = '') {
-  const ids = { ProjectID: Project.ID, FlowID: Flow.FlowID };
-  const variables = await flowProcessService.getProjectVariables({ ProjectID: Project.ID, Key: '' });
-  return addUrlVariables(variables, address, ids);
-}
+export const namedIn = (variables: FlowVariable[], { Project, Flow }: ProjectRecord, address = '') =>
+  addUrlVariables(variables, address, { ProjectID: Project.ID, FlowID: Flow.FlowID });
