@@ -181,7 +181,11 @@ test('a file that the server refuses is named, and success waits for the answer'
   refuse();
   await dialog().getByText('重试').click();
   await expect.poll(chunks).toBe(4);
+  // What has arrived is bound when the server has said yes.
+  app.backend.disturb('File/Index/Post', { status: 200, body: false });
   await dialog().getByText('放弃').click();
+  await dialog().getByText('附件没有保存：服务器没有接受').waitFor();
+  await dialog().getByText('重试').click();
   await toast('保存成功');
   expect(names(2)).toEqual(['清单.pdf']);
 });

@@ -39,10 +39,10 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
   }
 }
 
-/** A request that is being led on. It has arrived once it has left the node. */
+/** A request that is being led on. It has arrived once it has left the node; one that stays where it is names none. */
 export interface FlowStep {
   ID: number;
-  CurNodeID: number;
+  CurNodeID?: number;
 }
 
 /** Marks the plugins that the page's attachment operations address; their data is the ID of the record with the files. */

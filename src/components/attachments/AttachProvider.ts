@@ -6,6 +6,7 @@ import {
 } from '@/api/files/services';
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
+import { requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import type { FlowStep } from '@/framework/plugins';
 import { failureText } from '@/framework/toastError';
@@ -220,7 +221,7 @@ export class AttachProvider extends AttachedFiles {
       try {
         const { binding } = this;
         await keepTrying(
-          () => this.service.post(binding),
+          async () => requireTaken(await this.service.post(binding)),
           signal,
           () => this.isAwaited,
         );

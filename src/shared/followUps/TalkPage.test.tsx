@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { mount } from '../../../tests/mount';
+import { newVoice, sendVoice } from '../voice/keptVoices';
 import { addressOf, type FollowUp, type FollowUpThread } from './followUps';
 import { TalkPage } from './TalkPage';
 
@@ -55,9 +56,11 @@ test('what is typed reaches whom it was written to, and stays until it has arriv
   await answer(gu);
   expect([box().placeholder, box().value]).toEqual(['回复顾晨', '']);
   await type('给顾晨');
-  post.mockRejectedValueOnce({ errmsg: '网络不稳定' });
-  await click('发送');
-  expect([box().placeholder, box().value]).toEqual(['回复顾晨', '给顾晨']);
+  for (const refuse of [() => Promise.reject({ errmsg: '网络不稳定' }), async () => false]) {
+    post.mockImplementationOnce(refuse);
+    await click('发送');
+    expect([box().placeholder, box().value]).toEqual(['回复顾晨', '给顾晨']);
+  }
   await click('发送');
   expect(post.mock.lastCall).toEqual([{ text: '给顾晨', ParentID: 1, ChildParentID: 12, ToInputer: '顾晨' }]);
   expect([box().placeholder, box().value]).toEqual(['回复记录', '']);
@@ -66,4 +69,16 @@ test('what is typed reaches whom it was written to, and stays until it has arriv
   await answer();
   await answer(cheng);
   expect(box().value).toBe('');
+});
+
+test('what was said stays until the server has taken it', async () => {
+  localStorage.setItem('userID', '1001');
+  const Page = connectPage<any>(TestTalk);
+  const mounted = await mount(<Page match={{ params: { id: '7' } }} />);
+  const voice = newVoice({ about: 'talked/7', to: cheng, recording: new File(['a'], 'said.wav') });
+  const waiting = () => mounted.host.textContent.includes('重新发送');
+  await act(() => sendVoice(voice, async () => false).catch(() => {}));
+  expect(waiting()).toBe(true);
+  await act(() => sendVoice(voice, async () => true));
+  expect(waiting()).toBe(false);
 });

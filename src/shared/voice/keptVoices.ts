@@ -2,7 +2,7 @@ import { createStore, delMany, set, values } from 'idb-keyval';
 import { useEffect, useSyncExternalStore } from 'react';
 import { currentUser } from '@/api/account/currentUser';
 import { onSignOut } from '@/framework/application';
-import { mayHaveArrived } from '@/framework/http/failures';
+import { mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import { storageKey } from '@/framework/http/tokenStore';
 import { quiet } from '@/framework/utils/quiet';
 import type { FollowUp } from '../followUps/followUps';
@@ -77,7 +77,7 @@ export async function sendVoice(voice: KeptVoice, send: () => Promise<unknown>):
   underWay.add(voice.time);
   keep({ ...voice, isUncertain: true });
   try {
-    await send();
+    requireTaken(await send());
   } catch (failure) {
     underWay.delete(voice.time);
     keep({ ...voice, isUncertain: voice.isUncertain || mayHaveArrived(failure) });

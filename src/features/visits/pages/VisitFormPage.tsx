@@ -17,6 +17,7 @@ export abstract class VisitFormPage<S extends object> extends ModelPage<S> {
       creates: true,
       find: () => this.dispatch(this.model.findProject(visit)),
       files: this.form,
+      step: { ID: visit.Project.ID },
       record: ({ Project }) => Project.ID,
       done: '保存成功',
       leave: this.leave,
