@@ -25,6 +25,7 @@ import { formatTrackTime } from '@/shared/followUps/followUps';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { afterScan } from '@/shared/scanCard';
 import { type ProjectListState, project, projectFilters } from '../models/project';
+import '@/components/rows.css';
 
 const { All, My, Waiting } = ProjectListTab;
 const { Allot, Audit } = ProjectWaitingKind;

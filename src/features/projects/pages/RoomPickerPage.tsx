@@ -16,6 +16,7 @@ import {
   type ProjectHousesState,
   projectHouses,
 } from '../models/projectHouses';
+import '@/components/FilterDrawer.css';
 import './RoomPickerPage.css';
 
 /** By `LeaseStatus`; any other room can't be picked and looks like a free one. */

@@ -122,7 +122,7 @@ export class WeeklyHomePage extends ModelPage<WeeklyHomeState> {
         onTap={() => this.goTo(`writeweekly?defaultDate=${day}&defaultWeekNumber=${WeekNumber}`)}
       >
         <span className={`state-style ${className}`}>{label}</span> {nameOf(period)}
-        <span className="soft">（{windowOf(period)}）</span>
+        <span className="soft period">（{windowOf(period)}）</span>
       </LinkRow>
     );
   };
