@@ -1,12 +1,11 @@
 import { rentalProjectService } from '@/api/projects/services';
 import { WeeklyType } from '@/api/projects/weeklyRecords';
 import { load } from '@/framework/load';
+import type { ManagerState } from './leasingRoles';
 
-export interface WeeklyConfigState {
+export interface WeeklyConfigState extends Pick<ManagerState, 'isMerchantsStaff'> {
   /** How often the firm reports: a `WeeklyType`. */
   weeklyType?: string;
-  /** The user manages the leasing. */
-  isMerchantsStaff?: boolean;
 }
 
 /** All texts about the reports call their period by its name. */
@@ -14,8 +13,3 @@ export const getWeeklyConfig = load('weeklyType', async () => {
   const config = await rentalProjectService.getRentalProjectConfig();
   return config?.weeklyType ?? WeeklyType.Week;
 });
-
-export const IsMerchantsStaff = load(
-  'isMerchantsStaff',
-  async () => !!(await rentalProjectService.isMerchantsManager()),
-);

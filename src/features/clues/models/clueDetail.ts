@@ -7,11 +7,11 @@ import {
 } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
-import { rentalProjectService } from '@/api/projects/services';
 import { voiceForm } from '@/api/shared/uploads';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { IsMerchantsStaff } from '@/shared/leasingRoles';
 
 export interface ClueDetailState {
   clueDetail?: ClueDetail;
@@ -47,7 +47,7 @@ export const clueDetail = defineModel<ClueDetailState>(ClueNamespace.clueDetail,
   getContactDetail: ({ data }: { data: Id }, { call }): Promise<PersonalContact> =>
     call(() => personalService.get(data)),
 
-  IsMerchantsStaff: load('isMerchantsStaff', () => rentalProjectService.isMerchantsManager()),
+  IsMerchantsStaff,
 
   getClueConfig: load('isPublishClue', async () => !!(await clueService.getClueConfig())?.IsPublishClue),
 

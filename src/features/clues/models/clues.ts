@@ -1,11 +1,11 @@
 import type { ClueListRow, ClueStatusCount, RoleUser } from '@/api/clues/records';
 import { type Clue, ClueNamespace, CluePoolTab, ClueStatus } from '@/api/clues/records';
 import { clueService } from '@/api/clues/services';
-import { rentalProjectService } from '@/api/projects/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { IsMerchantsStaff } from '@/shared/leasingRoles';
 import { scanCard } from '@/shared/scanCard';
 
 export interface CluesState extends ListState<ClueListRow> {
@@ -73,7 +73,7 @@ export const clues = defineModel<CluesState>(ClueNamespace.clues, {
 
     getClueConfig: load('isPublishClue', async () => !!(await clueService.getClueConfig())?.IsPublishClue),
 
-    IsMerchantsStaff: load('isMerchantsStaff', () => rentalProjectService.isMerchantsManager()),
+    IsMerchantsStaff,
 
     forwardingClues: ({ data: { IDs, person } }: { data: { IDs: Id[]; person: RoleUser } }, { call }) =>
       call(() => clueService.forward({ IDs, OperatorID: person.ID, Operator: person.UserName })),

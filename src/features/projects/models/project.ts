@@ -13,8 +13,8 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id, PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { IsMerchantsStaff, isInMultiRoles, type ManagerState } from '@/shared/leasingRoles';
 import { scanCard } from '@/shared/scanCard';
-import { type ManagerState, managerLoads } from '../managers';
 
 export interface ProjectListState extends ListState<RentalProjectRow>, ManagerState {
   tabIndex: ProjectListTab;
@@ -86,7 +86,8 @@ export const project = defineModel<ProjectListState>(ProjectNamespace.project, {
   {
     getList: list.load,
 
-    ...managerLoads,
+    IsMerchantsStaff,
+    isInMultiRoles,
 
     /** The whole library is counted by itself: the catalogue knows only what the user may change. */
     getCatalogueEnumRentalProjectStatus: load(

@@ -21,9 +21,9 @@ import type { EffectTools, ModelState } from '@/framework/models';
 import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
 import type { FollowUp } from '@/shared/followUps/followUps';
 import type { TalkState } from '@/shared/followUps/TalkPage';
+import { IsMerchantsStaff, isInMultiRoles, type ManagerState } from '@/shared/leasingRoles';
 import { scanCard } from '@/shared/scanCard';
 import { formOf } from '../followUps';
-import { type ManagerState, managerLoads } from '../managers';
 
 /** What a manager or the person in charge gives a reason for. */
 export type ProjectMove = 'shelve' | 'recover' | 'return';
@@ -63,7 +63,8 @@ const standing =
 
 /** One investment project, and what is done about it. */
 export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.projectdetail)({
-  ...managerLoads,
+  IsMerchantsStaff,
+  isInMultiRoles,
 
   projectDetail: load('projectDetailData', ({ data }: { data: Id }) => rentalProjectService.getById(data)),
 

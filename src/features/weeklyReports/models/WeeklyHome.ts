@@ -2,7 +2,8 @@ import { type MonthWeekData, WeeklyNamespace } from '@/api/projects/weeklyRecord
 import { type MonthQuery, weeklyReportService } from '@/api/projects/weeklyServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
-import { getWeeklyConfig, IsMerchantsStaff, type WeeklyConfigState } from '@/shared/weeklyConfig';
+import { IsMerchantsStaff } from '@/shared/leasingRoles';
+import { getWeeklyConfig, type WeeklyConfigState } from '@/shared/weeklyConfig';
 
 export interface WeeklyHomeState extends WeeklyConfigState {
   /** Lies in the month that is shown. */

@@ -3,7 +3,8 @@ import { type Reminder, weeklyReportService } from '@/api/projects/weeklyService
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { getWeeklyConfig, IsMerchantsStaff, type WeeklyConfigState } from '@/shared/weeklyConfig';
+import { IsMerchantsStaff } from '@/shared/leasingRoles';
+import { getWeeklyConfig, type WeeklyConfigState } from '@/shared/weeklyConfig';
 
 export interface WeeklyState extends WeeklyConfigState {
   getCurrentDate?: ReportWeek[];
