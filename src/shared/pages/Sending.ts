@@ -24,6 +24,17 @@ export type FileHolder = Pick<
   | 'getAttachInfo'
 >;
 
+/** For what leaves the files on the page alone: they belong to something that is still to be sent. */
+export const noFiles: FileHolder = {
+  keepFiles: () => {},
+  holdAttach: () => undefined,
+  letAttachGo: () => {},
+  saveAttach: async () => {},
+  attachIsInProgress: () => false,
+  attachIsKept: async () => true,
+  getAttachInfo: () => [],
+};
+
 const pickedIn = (holder: FileHolder): File[] =>
   (holder.getAttachInfo() as { files?: ShownFile[] }[]).flatMap(({ files = [] }) =>
     files.flatMap(({ file }) => file ?? []),

@@ -180,3 +180,28 @@ test('where changes have opened a second way, people choose before anything is s
   await vi.waitFor(() => expect(send).toHaveBeenCalled());
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
 });
+
+test('what somebody else has changed is seen before a decision goes out; the opinion stays', async () => {
+  const save = (note: string) => {
+    record.Flow.Form.Controls[0].Value = note;
+    record.Project.FormData = JSON.stringify({ Controls: record.Flow.Form.Controls });
+  };
+  getProject.mockImplementation(async () => structuredClone(record));
+  save('首次走访');
+  const { send, submit } = await decide(way(7, 4));
+  const opinion = () => document.querySelector<HTMLTextAreaElement>('.opinion textarea')!;
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(opinion(), '同意');
+    opinion().dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  save('二次走访');
+  await submit();
+  await vi.waitFor(() => expect(document.querySelector('input')!.value).toBe('二次走访'));
+  expect(send).not.toHaveBeenCalled();
+  expect(opinion().value).toBe('同意');
+  await submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  const [{ FormData, Opinions }] = send.mock.lastCall!;
+  expect(JSON.parse(FormData).Controls[0].Value).toBe('二次走访');
+  expect(Opinions).toMatchObject([{ SignContent: '同意' }]);
+});

@@ -21,7 +21,7 @@ import type { RouteProps } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 import { isMe } from '@/shared/currentUser';
-import type { Submission } from '@/shared/pages/Sending';
+import { noFiles, type Submission } from '@/shared/pages/Sending';
 import { type ApprovalDetailState, approvalDetail } from '../models/approvalDetail';
 import { approvalReturn } from '../models/approvalReturn';
 import { approvalSubmit } from '../models/approvalSubmit';
@@ -214,7 +214,9 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     } else if (form.control(code)?.Value) {
       this.inputData({ choosing: 'step' });
     } else {
-      toast.fail('请填写退回的审批意见', 1);
+      const fault = '请填写退回的审批意见';
+      toast.fail(fault, 1);
+      form.setFaults(new Map([[code, fault]]));
     }
   };
 
@@ -240,8 +242,13 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const form = this.form!;
     // Whoever has begun to fill in a field or to write his opinion goes on with it.
     const isWriting = !form.isOnlyRead || opinionBoxes(form).some(({ code }) => form.control(code)?.Value);
-    const leave = isWriting ? false : undefined;
-    await this.send(approvalDetail.circulateProject(data), { creates: true, done: '传阅成功', leave });
+    await this.send(approvalDetail.circulateProject(data), {
+      creates: true,
+      files: noFiles,
+      done: '传阅成功',
+      leave: isWriting ? false : undefined,
+      after: () => void this.dispatch(approvalDetail.getTaskLogs(this.projectID)),
+    });
   };
 
   private read = (): void => {

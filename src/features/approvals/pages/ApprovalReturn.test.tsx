@@ -5,7 +5,7 @@ import { flowProcessService } from '@/api/approvals/services';
 import { openForm } from '@/forms/open';
 import { projectDetail } from '@/forms/policies';
 import { store } from '@/framework/application';
-import type { FileHolder } from '@/shared/pages/Sending';
+import { noFiles } from '@/shared/pages/Sending';
 import { mount } from '../../../../tests/mount';
 import { pending } from '../../../../tests/pending';
 import { smallProject } from '../../../../tests/smallForm';
@@ -22,16 +22,8 @@ test('a request goes back with the files that were chosen in its form, and with 
   vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(fresh);
   const send = vi.spyOn(flowProcessService, 'returnProject').mockResolvedValue(true);
   const saveAttach = vi.fn(async () => {});
-  const page = {
-    saveAttach,
-    keepFiles: () => {},
-    holdAttach: () => undefined,
-    letAttachGo: () => {},
-    attachIsInProgress: () => false,
-    getAttachInfo: () => [],
-  } as unknown as FileHolder;
   const form = openForm(record, [], projectDetail);
-  void store.dispatch(approvalReturn.input({ form, page }));
+  void store.dispatch(approvalReturn.input({ form, page: { ...noFiles, saveAttach } }));
   const { click, find } = await mount(<Page />);
   await act(async () => {
     const remark = find('textarea') as HTMLTextAreaElement;
