@@ -1,5 +1,5 @@
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Icon } from '@/framework/frame/Icon';
 import './Panel.css';
 
@@ -14,14 +14,17 @@ interface PanelProps {
   children: ReactNode;
 }
 
-/** One record among several; a tap on its title closes and opens it. */
-export const Panel = ({ title, extra, isClosed, name, className = '', children }: PanelProps) => (
-  <details className={`panel mb10 ${className}`} open={!isClosed} name={name}>
-    <summary>
-      <Icon svg={chevronDown} />
-      {title}
-      {extra}
-    </summary>
-    {children}
-  </details>
-);
+/** One record among several; a tap on its title closes and opens it. What it holds is drawn when it first opens. */
+export function Panel({ title, extra, isClosed, name, className = '', children }: PanelProps) {
+  const [isTapped, setIsTapped] = useState(false);
+  return (
+    <details className={`panel mb10 ${className}`} open={!isClosed} name={name}>
+      <summary onClick={() => setIsTapped(true)}>
+        <Icon svg={chevronDown} />
+        {title}
+        {extra}
+      </summary>
+      {(isTapped || !isClosed) && children}
+    </details>
+  );
+}

@@ -26,15 +26,20 @@ test.each([
     { ...owed, FeeDeadlineDate: inDays(3) },
     ['收款月份2026年07月', '未付金额2.00 万元（3天）', '开票金额8,000.00 元'],
   ],
-  ['full', { ...owed, FeeDeadlineDate: inDays(0) }, ['[租金]￥ 25,000.00', '未付金额20,000.00元 （0天）']],
+  [
+    'full',
+    { ...owed, FeeDeadlineDate: inDays(0) },
+    ['[租金]￥\u00a025,000.00', '未付金额20,000.00元 （0天）'],
+  ],
   ['scaled', { ...owed, FeeDeadlineDate: inDays(-2) }, ['（-2天）']],
   // A batch has no month but that in which it is due.
   ['scaled', sold, ['收款月份2026年10月']],
   ['full', paid, ['已缴清', '到账日期2026年10月08日']],
 ] as const)('a receivable, %s, says what is owed and for when', async (form, Receivable, texts) => {
-  const { host } = await mount(
+  const { host, click } = await mount(
     <ReceivablePanel form={form} item={{ Receivable, BillingDate: '2026-10-08T00:00:00' }} />,
   );
+  await click('summary');
   for (const text of texts) expect(host.textContent).toContain(text);
   expect(host.textContent!.includes('未付金额')).toBe(Receivable.PaymentStatus !== PaymentStatus.Paymented);
 });

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { formatChargingMonth } from '@/api/contracts/records';
 import { PaymentStatus, paymentStatusLook, type Receivable, type ReceivableItem } from '@/api/fees/records';
 import { Term } from '@/components/Fact';
@@ -21,14 +22,14 @@ const monthDue = ({ FeeDeadlineDate }: Receivable): string => formatDate(FeeDead
 const amountForms = {
   /** Among those of other subjects: [租金]￥ 262,442.88. */
   full: {
-    title: ({ SubjectName, ActualReceivable }) => `[${SubjectName}]￥ ${formatAmount(ActualReceivable)}`,
+    title: ({ SubjectName, ActualReceivable }) => `[${SubjectName}]￥\u00a0${formatAmount(ActualReceivable)}`,
     amount: value => `${formatAmount(value)}元`,
     month: monthDue,
     gap: ' ',
   },
   /** Under the title of its subject: ￥ 26.24 万元. */
   scaled: {
-    title: ({ ActualReceivable }) => `￥ ${scaledAmount(ActualReceivable)}`,
+    title: ({ ActualReceivable }) => `￥\u00a0${scaledAmount(ActualReceivable)}`,
     amount: scaledAmount,
     // What is paid in batches has the number of its batch there.
     month: receivable =>
@@ -42,30 +43,13 @@ interface ReceivablePanelProps {
   form: keyof typeof amountForms;
 }
 
-/** How much is owed, for when, and whether it has been paid; a tap shows the rest. */
-export function ReceivablePanel({
-  item: { Receivable: receivable, BillingDate },
-  form,
-}: ReceivablePanelProps) {
+function Rest({ item: { Receivable: receivable, BillingDate }, form }: ReceivablePanelProps) {
   const { EstimateReceivable = 0, ActualAccount = 0, InvoiceAccount, FeeDeadlineDate } = receivable;
-  const { title, amount, month, gap }: AmountForm = amountForms[form];
+  const { amount, month, gap }: AmountForm = amountForms[form];
   const isPaid = receivable.PaymentStatus === PaymentStatus.Paymented;
-  const look = paymentStatusLook(receivable.PaymentStatus);
   const day = 'yyyy年MM月dd日';
   return (
-    <Panel
-      className="receivable"
-      isClosed
-      title={
-        <span className="lines">
-          <strong>{title(receivable)}</strong>
-          {receivable.StartDate && (
-            <Term className="soft" start={receivable.StartDate} end={receivable.EndDate} />
-          )}
-        </span>
-      }
-      extra={look && <span className={`state-style ${look.className}`}>{look.text}</span>}
-    >
+    <>
       <ReadOnlyRow label="收款月份">{month(receivable)}</ReadOnlyRow>
       <ReadOnlyRow label="应收金额">{amount(EstimateReceivable)}</ReadOnlyRow>
       <ReadOnlyRow label="实收金额">{amount(ActualAccount)}</ReadOnlyRow>
@@ -80,6 +64,29 @@ export function ReceivablePanel({
       <ReadOnlyRow label="开票金额">{amount(InvoiceAccount)}</ReadOnlyRow>
       <ReadOnlyRow label="付费截止日期">{formatDate(FeeDeadlineDate, day)}</ReadOnlyRow>
       {isPaid && <ReadOnlyRow label="到账日期">{formatDate(BillingDate, day)}</ReadOnlyRow>}
-    </Panel>
+    </>
   );
 }
+
+/** How much is owed, for when, and whether it has been paid; a tap shows the rest. A page may hold hundreds of them. */
+export const ReceivablePanel = memo(function ReceivablePanel({ item, form }: ReceivablePanelProps) {
+  const { Receivable: receivable } = item;
+  const look = paymentStatusLook(receivable.PaymentStatus);
+  return (
+    <Panel
+      className="receivable"
+      isClosed
+      title={
+        <span className="lines">
+          <strong>{amountForms[form].title(receivable)}</strong>
+          {receivable.StartDate && (
+            <Term className="soft" start={receivable.StartDate} end={receivable.EndDate} />
+          )}
+        </span>
+      }
+      extra={look && <span className={`state-style ${look.className}`}>{look.text}</span>}
+    >
+      <Rest item={item} form={form} />
+    </Panel>
+  );
+});
