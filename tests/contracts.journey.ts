@@ -84,6 +84,25 @@ test('related contracts lie upon each other, each with its own record, files and
   await expect.poll(app.route).toContain('/contractdetails/620002/projectdetails/630001');
 });
 
+test('a small phone with large type shows every sum whole, and many rooms leave room for the fees', async () => {
+  const contract = app.backend.data.contracts.find(({ ID }) => ID === 620_002)!;
+  contract.RoomFullNames = Array(60).fill('A座/澜湾商务园/1206').join(',');
+  await app.page.setViewportSize({ width: 320, height: 640 });
+  const content = 'html:root { --text-s: 18.2px; --text-m: 20.8px; --text-l: 23.4px }';
+  await app.page.addStyleTag({ content });
+  await tap('澄明数据科技');
+  const sums = app.top().locator('.figures b');
+  await sums.first().waitFor();
+  const cut = (parts: Element[]) => parts.filter(part => part.scrollWidth > part.clientWidth).length;
+  expect(await sums.evaluateAll(cut)).toBe(0);
+  expect(
+    await app
+      .top()
+      .locator('.body')
+      .evaluate(body => body.clientHeight),
+  ).toBeGreaterThan(200);
+});
+
 test('every kind says what belongs to it', async () => {
   const said: [id: number, ...texts: string[]][] = [
     [620_005, '固定租金+超额提成', '堂食（扣率：6%）', '保底销售额: 1200000 元'],

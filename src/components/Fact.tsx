@@ -20,18 +20,24 @@ export const Fact = ({ icon, isCut, className = '', children }: FactProps) => (
   </span>
 );
 
-export const termText = (start: DateValue, end: DateValue): string =>
-  `${formatDate(start)} ~ ${formatDate(end)}`;
-
-interface TermProps extends Pick<FactProps, 'className' | 'children'> {
+interface DaysProps {
   start: DateValue;
   end: DateValue;
 }
 
-/** From when until when; what follows stands in the same line. */
+/** From when until when. A line ends between the days only. */
+export const Days = ({ start, end }: DaysProps) => (
+  <span className="days">
+    <span>{formatDate(start)} ~</span> <span>{formatDate(end)}</span>
+  </span>
+);
+
+interface TermProps extends DaysProps, Pick<FactProps, 'className' | 'children'> {}
+
+/** The same after its icon; what follows stands in the same line. */
 export const Term = ({ start, end, className, children }: TermProps) => (
   <Fact icon={calendar} className={`term ${className ?? ''}`}>
-    <span>{formatDate(start)} ~</span> <span>{formatDate(end)}</span>
+    <Days start={start} end={end} />
     {children}
   </Fact>
 );

@@ -21,6 +21,16 @@ export const chunkList = <T>(list: readonly T[], size: number): T[][] =>
     list.slice(index * size, (index + 1) * size),
   );
 
+/** Of the records that have a value in common, the first. */
+export function distinctBy<T>(list: readonly T[], key: keyof T): T[] {
+  const found = new Map<string, T>();
+  for (const record of list) {
+    const value = String(record[key]);
+    if (!found.has(value)) found.set(value, record);
+  }
+  return [...found.values()];
+}
+
 /** Lists for the letters A to Z, and a last one for everything else. */
 export function byLetter<T>(list: readonly T[], letterOf: (item: T) => string): T[][] {
   const groups: T[][] = Array.from({ length: 27 }, () => []);

@@ -1,6 +1,7 @@
 import scan from '@tabler/icons/outline/scan.svg?raw';
 import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
 import type { ReactNode } from 'react';
+import type { TagItem } from '@/api/shared/records';
 import { AddMenu } from '@/components/AddMenu';
 import { Tabs } from '@/components/Tabs';
 import { connectPage } from '@/framework/connectPage';
@@ -28,18 +29,20 @@ export class PersonalContactListPage extends SearchListPage<ContactState> {
   }
 
   override renderHeadBody(): ReactNode {
-    const tags = this.getState('tags') ?? [];
+    const renderTabs = (tags: readonly TagItem[]) => (
+      <Tabs
+        tabs={[
+          { key: '', title: '全部' },
+          ...tags.map(({ TagName, TagValue }) => ({ key: String(TagValue), title: TagName })),
+        ]}
+        open={this.getState('searchTag')}
+        onOpen={searchTag => void this.inputSearchWithCur({ searchTag })}
+      />
+    );
     return (
       <>
         {this.renderSearch({ placeholder: '请输入客户名称 | 姓名 | 手机号' })}
-        <Tabs
-          tabs={[
-            { key: '', title: '全部' },
-            ...tags.map(({ TagName, TagValue }) => ({ key: String(TagValue), title: TagName })),
-          ]}
-          open={this.getState('searchTag')}
-          onOpen={searchTag => void this.inputSearchWithCur({ searchTag })}
-        />
+        {this.renderPart('tags', renderTabs, renderTabs([]))}
       </>
     );
   }

@@ -16,6 +16,7 @@ import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { distinctBy } from '@/framework/utils/lists';
 import { attachRoomFullNames, roomWithArea } from '../roomNames';
 import { ContractNamespace } from './namespaces';
 
@@ -59,11 +60,12 @@ function receivablesOf({ Receivables = [], OneReceivables = [], OtherReceivables
 }
 
 function subjectsOf(rows: ReceivableItem[]): SubjectOption[] {
-  const names = new Map<string, string>();
-  for (const { Receivable } of rows) {
-    if (!names.has(Receivable.SubjectCode)) names.set(Receivable.SubjectCode, Receivable.SubjectName);
-  }
-  return [allSubjects, ...[...names].map(([value, label]) => ({ value, label }))];
+  const receivables = rows.map(({ Receivable }) => Receivable);
+  const subjects = distinctBy(receivables, 'SubjectCode');
+  return [
+    allSubjects,
+    ...subjects.map(({ SubjectCode, SubjectName }) => ({ value: SubjectCode, label: SubjectName })),
+  ];
 }
 
 /** The prices of the rooms, as they stand in what is to be paid first. */

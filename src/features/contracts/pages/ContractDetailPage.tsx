@@ -13,7 +13,7 @@ import type { AttachFile } from '@/api/files/services';
 import type { RentalProject } from '@/api/projects/records';
 import { openRecordFile } from '@/components/attachments/openAttachment';
 import { contractSubStatusTag } from '@/components/contractSubStatusTag';
-import { Fact, Term, termText } from '@/components/Fact';
+import { Days, Fact, Term } from '@/components/Fact';
 import { Figures } from '@/components/Figures';
 import { ReadOnlyRow } from '@/components/FormRow';
 import { Labels } from '@/components/Labels';
@@ -64,7 +64,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
     if (!plan) return null;
     const { ChargingMonth, FeeDeadlineDate } = plan.Receivable;
     return (
-      <Fact icon={calendar}>
+      <Fact icon={calendar} className="term">
         当前付款计划:第{ChargingMonth}批 <span className="orange1">{formatDate(FeeDeadlineDate)}</span>{' '}
         <span className="color-red">({daysUntil(FeeDeadlineDate)}天)</span>
       </Fact>
@@ -72,17 +72,22 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
   }
 
   private renderTerm({ Contract: contract }: ContractDetail): ReactNode {
-    const { StartDate, EndDate, ContractType: type, CalculationMode } = contract;
-    const config = this.getState('businessConfig');
+    const { StartDate, EndDate, ContractType: type, CalculationMode, ParkID } = contract;
+    const config = ParkID ? this.getState('businessConfig') : {};
     const hasOneCycle =
       !this.getState('isMultySettlementMode') || (!!config && !config.IsSetDifferentPayMonth);
     if (type === BUSINESS) {
-      return CalculationMode && <Fact icon={calculator}>{calculationModeText(CalculationMode)}</Fact>;
+      return !!CalculationMode && <Fact icon={calculator}>{calculationModeText(CalculationMode)}</Fact>;
     }
     if (![VIRTUALCONTRACT, RENTCONTRACT, PROPERTYCONTRACT].includes(type)) return null;
     return (
       <Term start={StartDate} end={EndDate}>
-        {type !== VIRTUALCONTRACT && ` ${leaseTerms(contract, hasOneCycle)}`}
+        {type !== VIRTUALCONTRACT && (
+          <>
+            {' '}
+            <span>{leaseTerms(contract, hasOneCycle)}</span>
+          </>
+        )}
       </Term>
     );
   }
@@ -91,7 +96,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
     if (SubStatus !== ContractStatus.BACK && SubStatus !== ContractStatus.DISCONTINUE) return null;
     const [log] = ContractProcessLogs;
     return (
-      <Fact icon={alert} className="color-red">
+      <Fact icon={alert} className="color-red long">
         {log ? `${formatDate(log.ProcessTime ?? log.InputTime)}  ${log.Description ?? ''}` : '暂无原因'}
       </Fact>
     );
@@ -102,16 +107,21 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
     if (!detail) return null;
     const { ContractType: type, SubStatus, CustomerName, RoomFullNames } = detail.Contract;
     const isSale = type === SALESCONTRACT;
+    const mark = contractSubStatusTag(SubStatus);
     return (
       <>
         <RecordHead
           title={
             <>
-              {contractSubStatusTag(SubStatus)}&nbsp; {CustomerName}
+              {mark}
+              {mark && '\u00a0 '}
+              {CustomerName}
             </>
           }
         >
-          <Fact icon={mapPin}>{RoomFullNames}</Fact>
+          <Fact icon={mapPin} className="long">
+            {RoomFullNames}
+          </Fact>
           {isSale && this.renderPlan(detail)}
           {this.renderTerm(detail)}
           {this.renderReason(detail)}
@@ -138,7 +148,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
     );
     return (
       <section className="card">
-        <h2 className="title">
+        <h2 className="title loose">
           应收明细 ({rows.length})
           {Receivables.length > 0 && (
             <Picker
@@ -255,7 +265,7 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
           <ReadOnlyRow label="关联合同">
             {HistoryContracts.map(({ ID, ContractNo: number, StartDate, EndDate }) => (
               <Tap key={ID} className="link" onClick={() => this.goTo(`contractdetails/${ID}`)}>
-                {number} ({termText(StartDate, EndDate)})
+                {number} (<Days start={StartDate} end={EndDate} />)
               </Tap>
             ))}
           </ReadOnlyRow>

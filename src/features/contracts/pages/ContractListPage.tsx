@@ -122,8 +122,8 @@ export class ContractListPage extends FilterListPage<ContractListState> {
   private renderTerm({ Contract: { StartDate, EndDate }, Days = 0 }: ContractListItem): ReactNode {
     const isDue = this.getState('contractStageValue') === Due;
     return (
-      <Fact icon={calendar}>
-        {formatDate(StartDate)} ~{' '}
+      <Fact icon={calendar} className="term">
+        <span>{formatDate(StartDate)} ~</span>{' '}
         <span className={isDue ? endClass(Days, '') : undefined}>
           {formatDate(EndDate)}
           {isDue && ` (${Days}天)`}
@@ -135,7 +135,7 @@ export class ContractListPage extends FilterListPage<ContractListState> {
   private renderBatch({ Receviable: { ChargingMonth, FeeDeadlineDate } = {} }: ContractListItem): ReactNode {
     if (!ChargingMonth && !FeeDeadlineDate) return null;
     return (
-      <Fact icon={calendar}>
+      <Fact icon={calendar} className="term">
         {ChargingMonth && `第${ChargingMonth}批次 `}
         {FeeDeadlineDate && (
           <>

@@ -88,7 +88,7 @@ const SaleUnit = ({ subject, roomFullName, contractReceivable: price }: SaleCont
 
 function SalesRate({ rate, contract }: { rate: ContractSalesRate; contract: ContractDetail['Contract'] }) {
   const { CalculationMode: mode, SalesAmount, RentDepositAmount } = contract;
-  const hasRange = mode && mode !== CalculationMode.RoyaltyRent;
+  const hasRange = !!mode && mode !== CalculationMode.RoyaltyRent;
   return (
     <Step tag={calculationModeTag(mode)} title={`${rate.ProductName}（扣率：${rate.DeductionRate}%）`}>
       {hasRange && (

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type SurrenderSettlement, SurrenderStatus } from '@/api/contracts/records';
-import { termText } from '@/components/Fact';
+import { Days } from '@/components/Fact';
 import { MarqueeText } from '@/components/MarqueeText';
 import { RecordHead } from '@/components/RecordHead';
 import { Tabs } from '@/components/Tabs';
@@ -44,7 +44,7 @@ export class SurrenderSettlementPage extends CommonDetailPage<ContractCloseDetai
           title={form.CustomerName}
           status={text && <span className={`state-style ${className}`}>{text}</span>}
         >
-          <p>
+          <p className="long">
             退租位置:{form.RoomFullNames} [ {form.IsWholeQuit ? '整体退租' : '部分退租'} ]
           </p>
           <p>退租日期:{formatDate(form.QuitDate)}</p>
@@ -93,8 +93,8 @@ export class SurrenderSettlementPage extends CommonDetailPage<ContractCloseDetai
         data: [
           { label: '合同编号', value: ContractNo },
           { label: '物业位置', value: RoomFullNames },
-          { label: '合同租期', value: termText(StartDate, EndDate) },
-          { label: '支付方式', value: ` [ 押${DepositMonth ?? ''} 付${PayMonth ?? ''} ]` },
+          { label: '合同租期', value: <Days start={StartDate} end={EndDate} /> },
+          { label: '支付方式', value: `[ 押${DepositMonth ?? ''} 付${PayMonth ?? ''} ]` },
         ],
       },
     ]);

@@ -108,7 +108,7 @@ export class ArrearsDetailPage extends ModelPage<OweDetailState> {
 
   private renderGroup = ({ SubjectName, TotalActualAmount, Receivables }: ChargeSubjectGroup) => (
     <section key={SubjectName} className="card">
-      <h2 className="title">
+      <h2 className="title loose">
         <DotLabel>{SubjectName}</DotLabel>
         <span className="soft">合计：{scaledAmount(TotalActualAmount)}</span>
       </h2>
@@ -149,7 +149,7 @@ export class ArrearsDetailPage extends ModelPage<OweDetailState> {
       isWide: true,
       renderLabel: ({ label, ContractNo }) => (
         <>
-          {label}&nbsp;&nbsp;&nbsp; <span>{ContractNo}</span>
+          {label} <span>{ContractNo}</span>
         </>
       ),
       missing: this.renderMissing('customers'),

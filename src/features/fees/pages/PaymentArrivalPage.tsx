@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ReceivableProcess } from '@/api/fees/records';
-import { termText } from '@/components/Fact';
+import { Days } from '@/components/Fact';
 import { Figures } from '@/components/Figures';
 import { RecordHead } from '@/components/RecordHead';
 import { connectPage } from '@/framework/connectPage';
@@ -20,9 +20,13 @@ const Fee = ({
   Amount,
 }: ReceivableProcess) => (
   <section className="card">
-    <h2 className="title">
+    <h2 className="title loose">
       {SubjectName}
-      {StartDate && <span className="soft">{termText(StartDate, EndDate)}</span>}
+      {StartDate && (
+        <span className="soft">
+          <Days start={StartDate} end={EndDate} />
+        </span>
+      )}
     </h2>
     <Figures
       figures={[
@@ -50,17 +54,17 @@ export class PaymentArrivalPage extends CommonDetailPage<AccountDetailState> {
     if (!bill) return null;
     const { PaymentMethodDesc, CustomerName, RoomFullNames, BillingAmount, BillingDate, ChargeUnit } =
       bill.Billing;
-    const facts: { label: string; value?: ReactNode }[] = [
+    const facts: { label: string; value?: ReactNode; className?: string }[] = [
       { label: '关联合同编号', value: bill.ReceivableProcessList?.[0]?.ReceivableBindTableTitle },
-      { label: '物业位置', value: RoomFullNames },
+      { label: '物业位置', value: RoomFullNames, className: 'long' },
       { label: '到账金额', value: <span className="orange1">{BillingAmount} 元</span> },
       { label: '到账日期', value: formatDate(BillingDate) },
       { label: '收款单位', value: ChargeUnit },
     ];
     return (
-      <RecordHead title={`[${PaymentMethodDesc ?? ''}] ${CustomerName ?? ''}`}>
-        {facts.map(({ label, value }) => (
-          <p key={label}>
+      <RecordHead title={`${PaymentMethodDesc ? `[${PaymentMethodDesc}] ` : ''}${CustomerName ?? ''}`}>
+        {facts.map(({ label, value, className }) => (
+          <p key={label} className={className}>
             <span className="soft">{label}：</span>
             {value}
           </p>
