@@ -2,6 +2,7 @@ import type { Account, LoginUser, UserProfile } from '@/api/account/records';
 import { authorizationService, userProfileService } from '@/api/account/services';
 import { appLoyaltyService } from '@/api/account/socialServices';
 import { defineModel } from '@/framework/defineModel';
+import { requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { formatDate } from '@/framework/utils/dates';
 import { loadAccount } from '../loadAccount';
@@ -44,7 +45,7 @@ export const accountEdit = defineModel<AccountEditState>(AccountNamespace.accoun
       Birthday: formatDate(edit.Birthday),
       RealName: person.RealName || RealNameedit,
     };
-    await call(authorizationService.modifyPersonMessage, { Account: account }, person.ID);
+    requireTaken(await call(authorizationService.modifyPersonMessage, { Account: account }, person.ID));
     void put(user.cleanCurrentUser());
     if (edit.Birthday && avatar && edit.Email && RealNameedit) {
       await call(appLoyaltyService.getPerfectInformation, { percent: '80' });
@@ -54,7 +55,7 @@ export const accountEdit = defineModel<AccountEditState>(AccountNamespace.accoun
   /** Saves what was typed, then the picture: only when both have arrived is the person told so. */
   saveData: async ({ data, avatar }: { data: PersonEdit; avatar?: FormData }, { put }): Promise<void> => {
     await put(accountEdit.savePersonInfo(data));
-    if (avatar) await put(accountEdit.uploadAvatar(avatar));
+    if (avatar) requireTaken(await put(accountEdit.uploadAvatar(avatar)));
     void put(user.getCurrentUserFullInfo());
   },
 });

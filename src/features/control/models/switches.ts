@@ -1,3 +1,4 @@
+import { requireTaken } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import type { ControlState } from './locations';
 
@@ -34,7 +35,7 @@ export async function switchRow<T extends Switched>(
     });
   show(true, row as Partial<T>);
   try {
-    await call(send);
+    requireTaken(await call(send));
     // A list that was loaded meanwhile may still hold the former state.
     show(false, row as Partial<T>);
     return true;

@@ -3,6 +3,7 @@ import { authorizationService } from '@/api/account/services';
 import type { FavoriteItem, FavoriteType } from '@/api/home/records';
 import { favoritesService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
+import { requireTaken } from '@/framework/http/failures';
 import type { PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
@@ -39,7 +40,7 @@ export const favorites = defineModel<FavoritesState>('favorites', {
     getFollowsAction: list.load,
 
     deleteFollowAction: async ({ data }: { data: number }, { call, put }) => {
-      await call(favoritesService.deleteCollection, data);
+      requireTaken(await call(favoritesService.deleteCollection, data));
       put(favorites.remove(data));
       put(favorites.getFollowsAction());
     },

@@ -2,6 +2,7 @@ import type { RoleUser } from '@/api/clues/records';
 import { ProjectNamespace, type RentalProject, type RentalProjectRow } from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';
 import { defineModel } from '@/framework/defineModel';
+import { requireTaken } from '@/framework/http/failures';
 import type { Id, PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { EffectTools } from '@/framework/models';
@@ -70,7 +71,7 @@ export const projectallocation = defineModel<ProjectAllocationState>(ProjectName
     }),
 
     transfer: async ({ data }: { data: { ProjectIDs: Id[]; UserId: Id } }, { call, put }): Promise<void> => {
-      await call(() => rentalProjectService.transfer(data));
+      requireTaken(await call(() => rentalProjectService.transfer(data)));
       void put(projectallocation.input({ selectData: [] }));
     },
   },

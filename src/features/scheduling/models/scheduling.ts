@@ -91,7 +91,7 @@ export const scheduling = defineModel<SchedulingState>(
   /** The calendar shows what has become of it, also when the answer gets lost. */
   modifySheduleRecord: async ({ data }: { data: SheduleChange }, { call, put }) => {
     try {
-      await call(sheduleSetService.ModifySheduleRecord, data);
+      return await call(sheduleSetService.ModifySheduleRecord, data);
     } finally {
       put(scheduling.showMonth());
     }
