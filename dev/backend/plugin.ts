@@ -7,7 +7,7 @@ import { defaultPassword, groups, type Person } from './data/people.ts';
 const byGroup: Record<string, string> = {
   [groups.dispatcher]: '派单',
   [groups.repair]: '抢单维修',
-  [groups.wareHouse]: '发放物品',
+  [groups.wareHouse]: '退回待领取的物品',
   [groups.manager]: '审批',
   [groups.addressBookEditor]: '编辑通讯录',
   [groups.couponApprover]: '审批停车券',

@@ -51,7 +51,7 @@ const { cgsp, thsp, rkqr, bfqr, kcwbf, qxbg, ygzx, rlbg, kcpd, pbqr, jysq, ghsq,
   ProcessItemType;
 const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = MaterialAuditStatus;
 
-const today = () => inDays(0).replace(/(\d+)-(\d+)-(\d+)/, '$1年$2月$3日');
+const dayBefore = (hours: number) => inHours(-hours).replace(/(\d+)-(\d+)-(\d+).*/, '$1年$2月$3日');
 
 export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   const named = (name: string) => people.find(({ RealName }) => RealName === name)!;
@@ -107,7 +107,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   /** What has come in of the nth purchase, in one batch or in several. */
   const batchOf = (index: number, batch = 0): WareHousing => ({
     ID: 910_001 + index * 10 + batch,
-    Title: `${today()}工程备件仓入库`,
+    Title: `${dayBefore(4 + index * 20)}工程备件仓入库`,
     HousingCode: `RK${inDays(-index).replaceAll('-', '')}00${batch + 1}`,
     PurchaseApplyNo: `CG${inDays(-index - 6).replaceAll('-', '')}001`,
     Applicant: '吴海峰',
@@ -134,7 +134,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     const GoodsDetails = lines(index % 12, 2 + (index % 3));
     const { WareHouse, HouseID } = goods[index % 12];
     add<MaterialApplication>(cgsp, inputer, 3 + index * 26, auditor, {
-      Title: `${today()}${WareHouse}采购申请`,
+      Title: `${dayBefore(3 + index * 26)}${WareHouse}采购申请`,
       WareHouse,
       HouseID,
       DeptID: '',
@@ -146,7 +146,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     if (index % 2) continue;
     const arrival = batchOf(2 + ((index / 2) % 2));
     add<MaterialApplication>(thsp, inputer, 5 + index * 30, auditor, {
-      Title: `${today()}${WareHouse}退货申请`,
+      Title: `${dayBefore(5 + index * 30)}${WareHouse}退货申请`,
       PurchaseApplyID: arrival.ID,
       PurchaseApplyNo: arrival.HousingCode,
       DeptID: '',

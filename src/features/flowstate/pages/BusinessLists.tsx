@@ -2,8 +2,10 @@ import type { ReactNode } from 'react';
 import type { FormControl } from '@/api/flowstate/records';
 import type { RequisitionSnapshot } from '@/api/stock/records';
 import type { VisitorEntry } from '@/api/visitors/records';
+import { PersonPhoto } from '@/components/PersonPhoto';
 import { Tap } from '@/components/Tap';
 import { ZoomImage } from '@/components/ZoomImage';
+import { joinNonEmpty } from '@/framework/utils/texts';
 
 /* Some requests keep their lines as JSON behind a control, with more than the cells of their sub-table hold. */
 
@@ -59,11 +61,9 @@ export function Visitors({ controls, open }: ListProps & { open: (visitor: Visit
     <List title="访客信息">
       {visitors.map((visitor, index) => (
         <div key={index} className="record">
-          <ZoomImage src={visitor.url} />
+          <PersonPhoto src={visitor.url} name={visitor.Name} />
           <Tap className="lines" onClick={() => open(visitor)}>
-            <p>
-              {visitor.Name}｜{visitor.Company}
-            </p>
+            <p>{joinNonEmpty([visitor.Name, visitor.Company], '｜')}</p>
             <p className="soft">{visitor.Mobile}</p>
           </Tap>
         </div>

@@ -23,7 +23,7 @@ export abstract class ApplicationListPage extends FormRecordsPage<PurchaseState>
     return (
       <Tap className="card" onClick={() => this.goTo(`${this.detailPlace}/${ID}`)}>
         <h2 className="title">
-          <span className="two-lines">{Title}</span>
+          <span>{Title}</span>
           {materialAuditBadge(application)}
         </h2>
         <p>

@@ -1,5 +1,5 @@
 import { Input } from 'antd-mobile';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { type RememberedVisitor, rememberedVisitors } from '../rememberedVisitors';
 import './NameInput.css';
 
@@ -37,7 +37,11 @@ export function NameInput({ name = '', onType, onChoose }: NameInputProps) {
     setSearch('');
     onChoose(visitor);
   };
-  const found = search ? rememberedVisitors().filter(({ Name }) => Name.includes(search)) : [];
+  // Once saved, a visitor is not offered under his own name.
+  const found = useMemo(
+    () => (search ? rememberedVisitors().filter(({ Name }) => Name.includes(search)) : []),
+    [search],
+  );
   return (
     <>
       <Input

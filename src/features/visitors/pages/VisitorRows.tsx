@@ -2,7 +2,7 @@ import edit from '@tabler/icons/outline/edit.svg?raw';
 import { SwipeAction } from 'antd-mobile';
 import type { VisitorEntry } from '@/api/visitors/records';
 import { FormBlock } from '@/components/FormRow';
-import { ZoomImage } from '@/components/ZoomImage';
+import { PersonPhoto } from '@/components/PersonPhoto';
 import { Icon } from '@/framework/frame/Icon';
 import './VisitorRows.css';
 
@@ -27,7 +27,7 @@ export const VisitorRows = ({ visitors, fault, onAdd, onEdit, onRemove }: Visito
         ]}
       >
         <div className="record">
-          <ZoomImage src={visitor.url} />
+          <PersonPhoto src={visitor.url} name={visitor.Name} />
           <div className="lines">
             <p>
               <strong>{visitor.Name}</strong>
