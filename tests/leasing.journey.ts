@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { leaseStatus } from '../dev/backend/data/leasingRooms';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
+import { moveFingers } from './fingers';
 import { field, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
@@ -238,6 +239,9 @@ test('a project and what was written about it can be changed, also after the pag
   const { ID } = projectOf('青屿影像摄影棚');
   await owner.open(`/project/projectdetails/${ID}`);
   await isAt(owner, '项目详情');
+  await moveFingers(owner.page, { from: [320, 400], to: [80, 400] });
+  await owner.top().getByText('需求信息').waitFor();
+  await moveFingers(owner.page, { from: [80, 400], to: [320, 400] });
   await openMenu(owner, '编辑');
   await isAt(owner, '编辑项目');
   await owner.top().getByPlaceholder('请输入推荐人').fill('周敏');

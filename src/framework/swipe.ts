@@ -25,3 +25,29 @@ export function swipeSince(start: Finger | undefined, place: Place): -1 | 0 | 1 
   const isFlick = share > 0.05 && share > (time - start.time) / fast;
   return isFlick || share > 0.25 ? (Math.sign(way) as -1 | 1) : 0;
 }
+
+/**
+ * Tells of every swipe over an element that begins where it may: 1 for one to the right, -1 for one to the left.
+ * Answers what ends that.
+ */
+export function listenForSwipes(
+  element: HTMLElement,
+  mayBegin: (x: number) => boolean,
+  tell: (way: -1 | 1) => void,
+): () => void {
+  let start: Finger | undefined;
+  const begin = ({ touches }: TouchEvent) => {
+    start = touches.length === 1 && mayBegin(touches[0].pageX) ? fingerAt(touches[0]) : undefined;
+  };
+  const end = ({ changedTouches: [touch] }: TouchEvent) => {
+    const way = swipeSince(start, touch);
+    start = undefined;
+    if (way) tell(way);
+  };
+  element.addEventListener('touchstart', begin, { passive: true });
+  element.addEventListener('touchend', end);
+  return () => {
+    element.removeEventListener('touchstart', begin);
+    element.removeEventListener('touchend', end);
+  };
+}

@@ -10,7 +10,7 @@ import {
   switchChoice,
 } from '@/components/FilterDrawer';
 import type { ComponentProps } from '@/framework/ComponentBase';
-import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
+import { listenForSwipes } from '@/framework/swipe';
 import type { FieldValue } from './formFields';
 import { SearchListPage } from './SearchListPage';
 
@@ -70,19 +70,6 @@ export type FilterEntry =
   | null
   | undefined;
 
-/** A swipe that comes in from the right edge, as a drawer does. */
-function listenForEdgeSwipe(element: HTMLElement, open: () => void): void {
-  let start: Finger | undefined;
-  const begin = ({ touches: [touch] }: TouchEvent) => {
-    start = touch.pageX > window.innerWidth - edge ? fingerAt(touch) : undefined;
-  };
-  const end = ({ changedTouches: [touch] }: TouchEvent) => {
-    if (swipeSince(start, touch) === -1) open();
-  };
-  element.addEventListener('touchstart', begin, { passive: true });
-  element.addEventListener('touchend', end);
-}
-
 /**
  * A list with a drawer of filters. What is chosen there counts from the next request on, which "确定" sends at once.
  *
@@ -113,7 +100,9 @@ export abstract class FilterListPage<
     const { refScroll } = this;
     this.refScroll = element => {
       refScroll(element);
-      if (element) listenForEdgeSwipe(element, () => this.openDrawer());
+      // As the drawer itself: from the right edge.
+      const isAtEdge = (x: number) => x > window.innerWidth - edge;
+      if (element) listenForSwipes(element, isAtEdge, way => way === -1 && this.openDrawer());
     };
   }
 

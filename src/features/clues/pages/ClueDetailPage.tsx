@@ -138,7 +138,12 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
           )}
           {Status === INVALIDATED && this.renderReason()}
         </RecordHead>
-        <Tabs tabs={tabs} open={this.tab} onOpen={key => this.inputData({ tabnumber: Number(key) })} />
+        <Tabs
+          hasSwipe
+          tabs={tabs}
+          open={this.tab}
+          onOpen={key => this.inputData({ tabnumber: Number(key) })}
+        />
       </>
     );
   }

@@ -69,9 +69,10 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
   initPageNext: load(
     ['project', 'transactionModalCompanyName'],
     async ({ data: projectID }: { data?: Id }, { select }) => {
-      const held = select(projectdetail.state).get('projectDetailData');
-      const detail = held ?? (projectID ? await rentalProjectService.getById(projectID) : undefined);
-      const project = detail?.RentalProject;
+      const below = select(projectdetail.state);
+      const held = below.get('projectDetailData')?.RentalProject ?? below.get('editeTrackingProject');
+      const project =
+        held ?? (projectID ? (await rentalProjectService.getById(projectID)).RentalProject : undefined);
       return { project, transactionModalCompanyName: project?.ProjectName };
     },
   ),

@@ -22,9 +22,11 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
   static override ownState = undefined;
   override headerContent = '选择意向房源';
   override inModel = true;
+  private readonly projectID = this.props.match!.params.projectID as string | undefined;
+  override needs = this.projectID ? (['project'] as const) : [];
 
   override componentDidMount(): void {
-    void this.dispatch(projectHouses.initPageNext(this.props.match!.params.projectID));
+    void this.dispatch(projectHouses.initPageNext(this.projectID));
   }
 
   private get rooms(): readonly House[] {

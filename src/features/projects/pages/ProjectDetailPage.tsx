@@ -166,7 +166,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
             this.renderReason('退回原因', ReturnProcessLog?.Description)}
           {(Status === Being || Status === Success) && this.renderContracts(detail)}
         </RecordHead>
-        <Tabs tabs={tabs} open={this.tab} onOpen={tab => this.inputData({ tab })} />
+        <Tabs hasSwipe tabs={tabs} open={this.tab} onOpen={tab => this.inputData({ tab })} />
       </>
     );
   }

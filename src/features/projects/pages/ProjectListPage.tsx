@@ -143,8 +143,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     );
   }
 
-  private renderTrack({ TrackList = [] }: RentalProjectRow): ReactNode {
-    const [track] = TrackList ?? [];
+  private renderTrack({ TrackList: [track] = [] }: RentalProjectRow): ReactNode {
     if (!track) return <p className="soft">暂无跟踪记录</p>;
     return (
       <p className="two-lines">
