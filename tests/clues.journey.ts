@@ -181,6 +181,12 @@ test('the pages under the personal area open by their address, and lead back', a
   await app.button('保存').tap();
   await expect.poll(app.route).toBe('#/my');
 
+  // What has become of a card doesn't lead back to it.
+  await cold('/my/cluesSweepcodeCard/2/cardsuccess/3017/2');
+  await app.top().getByText('联系人添加成功!').waitFor();
+  await app.back();
+  await expect.poll(app.route).toBe('#/my');
+
   // The person is written as saved, whatever stands on the card that was taken last.
   await cold('/my/cluesSweepcodeCard/2/cardsuccess/3017/2/relevanceCustomer/3017');
   await app.top().getByText('启帆建筑设计事务所').tap();

@@ -349,3 +349,15 @@ test('a request takes the way that its form allows, is signed by several, sent b
   await expect(ask('罗秀珍', `GET ${project}/GetProject?ProjectID=${ID}`)).rejects.toThrow('没有权限');
   expect([...backend.mistakes]).toEqual([]);
 });
+
+test('a clue becomes a project once, by whichever controller', async () => {
+  const { ID: ClueID, FullName } = backend.data.clues.find(({ Operator }) => Operator === '邹明辉')!;
+  const project = { ClueID, ProjectName: '扩租项目', ParkID: 1, ParkName: '澜湾商务园' };
+  const entry = { RentalProject: project, Contacts: [{ FullName, Mobile: '13957120313' }] };
+  const projectID = await ask('邹明辉', 'POST Clue/Clue/TransformClue', entry);
+  const { Clue } = await ask('邹明辉', `GET Clue/Clue/Get/${ClueID}`);
+  expect(Clue.ProjectObject).toEqual({ ID: projectID, ProjectName: '扩租项目' });
+  for (const path of ['Clue/Clue/TransformClue', 'RentalProject/Index/Post']) {
+    await expect(ask('邹明辉', `POST ${path}`, entry)).rejects.toThrow('线索已立项');
+  }
+});

@@ -16,10 +16,16 @@ export class ClueCardScanPage extends ClueAddLinkmanPage {
   override componentDidMount(): void {
     super.componentDidMount();
     if (this.hasResult) return;
-    const fill = (card: ReadCard) => this.inputData(fieldsOfCard(card, this.valueAt));
-    void this.dispatch(clueAddLinkman.cardIdentify(undefined, { callback: fill }));
+    void this.dispatch(clueAddLinkman.cardIdentify(undefined, { callback: this.fill }));
     if (this.isForClue) void this.dispatch(clueAddLinkman.getPlace());
   }
+
+  /** The company on the card comes before that of the clue, whichever has loaded first. */
+  private fill = (card: ReadCard): void => {
+    const { CompanyName = this.getState('CompanyName') } = card;
+    const isOfClue = this.getState('CompanyName') === this.getState('clue')?.CompanyName;
+    this.inputData({ ...fieldsOfCard(card, this.valueAt), ...(isOfClue && { CompanyName }) });
+  };
 
   override getFields(): FormEntry[] {
     return contactFields({ isRead: true });
