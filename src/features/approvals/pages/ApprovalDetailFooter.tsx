@@ -99,8 +99,8 @@ function OpinionLine({ form, code, dicts, missing, children }: OpinionLineProps)
       </div>
       {isChoosing ? (
         <div className="phrases">
-          {dicts?.map(({ Content }) => (
-            <Tap key={Content} className="choice" onClick={() => add(Content)}>
+          {dicts?.map(({ Content }, index) => (
+            <Tap key={index} className="choice" onClick={() => add(Content)}>
               {Content}
             </Tap>
           )) ?? missing}
