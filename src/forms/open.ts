@@ -76,7 +76,7 @@ function fillDefaults(control: FormControl, variables: readonly FlowVariable[], 
   }
 }
 
-/** Other clients read from the form that its triggers have run. */
+/** What is sent says which controls have had their triggers run. */
 const noteTriggers = (control: FormControl): void => {
   if (control.TriggerEvent?.length) control.IsLoadDefault = true;
 };
