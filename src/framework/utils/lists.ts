@@ -40,3 +40,14 @@ export function byLetter<T>(list: readonly T[], letterOf: (item: T) => string): 
   }
   return groups;
 }
+
+/** A record of a group; the first one says what the group is called. */
+export type Titled<T> = T & { groupTitle?: string };
+
+/** The records of all groups, one after the other. */
+export const withTitles = <T>(
+  groups: readonly (readonly [title: string, group: readonly T[]])[],
+): Titled<T>[] =>
+  groups.flatMap(([groupTitle, group]) =>
+    group.map((record, index) => ({ ...record, groupTitle: index ? undefined : groupTitle })),
+  );

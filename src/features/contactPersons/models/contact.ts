@@ -6,13 +6,11 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { type Titled, withTitles } from '@/framework/utils/lists';
 import { groupContactsByInitial } from '@/shared/contactPersons';
 import { scanCard } from '@/shared/scanCard';
 
-/** A person, or the letter under which the next ones stand. */
-export type ContactRow = PersonalContact | string;
-
-export interface ContactState extends ListState<ContactRow> {
+export interface ContactState extends ListState<Titled<PersonalContact>> {
   Key?: string;
   /** The value of the tag that the persons must have; empty for all. */
   searchTag: string;
@@ -23,16 +21,14 @@ export interface ContactState extends ListState<ContactRow> {
 
 const letterAt = (place: number) => (place < 26 ? String.fromCharCode(65 + place) : '#');
 
-const rowsOf = (persons: PersonalContact[]): ContactRow[] =>
-  groupContactsByInitial(persons).flatMap((group, place) =>
-    group.length ? [letterAt(place), ...group] : [],
-  );
+const rowsOf = (persons: PersonalContact[]): Titled<PersonalContact>[] =>
+  withTitles(groupContactsByInitial(persons).map((group, place) => [letterAt(place), group]));
 
-const list = pagedList<ContactRow>(
+const list = pagedList<Titled<PersonalContact>>(
   async ({ Key, searchTag }) =>
     wholeList(await personalService.getAll({ Key: Key?.replace(/\s/g, ''), TagID: searchTag })),
   ['Key', 'searchTag'],
-  { rows: persons => rowsOf(persons as PersonalContact[]) },
+  { rows: rowsOf },
 );
 
 /** The contact persons of all customers, projects, clues and contracts. */

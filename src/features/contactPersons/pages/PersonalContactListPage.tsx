@@ -1,15 +1,17 @@
 import scan from '@tabler/icons/outline/scan.svg?raw';
 import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
 import type { ReactNode } from 'react';
+import type { PersonalContact } from '@/api/contactPersons/records';
 import type { TagItem } from '@/api/shared/records';
 import { AddMenu } from '@/components/AddMenu';
 import { Tabs } from '@/components/Tabs';
 import { connectPage } from '@/framework/connectPage';
+import type { Titled } from '@/framework/utils/lists';
 import { ContactPersonRow } from '@/shared/ContactPersonRow';
 import { callContact } from '@/shared/contactPersons';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { afterScan } from '@/shared/scanCard';
-import { type ContactRow, type ContactState, contact } from '../models/contact';
+import { type ContactState, contact } from '../models/contact';
 
 /** All contact persons, from A to Z. */
 export class PersonalContactListPage extends SearchListPage<ContactState> {
@@ -47,15 +49,18 @@ export class PersonalContactListPage extends SearchListPage<ContactState> {
     );
   }
 
-  override renderItemsContent(row: ContactRow): ReactNode {
-    if (typeof row === 'string') return <h2 className="adm-list-header">{row}</h2>;
+  override renderItemsContent(person: Titled<PersonalContact>): ReactNode {
+    const { ID, DeptName, groupTitle } = person;
     return (
-      <ContactPersonRow
-        person={row}
-        note={row.DeptName}
-        onTap={() => this.goTo(`contactDetail/${row.ID}`)}
-        onCall={() => void this.send(contact.getContactDetail(row.ID), { after: callContact })}
-      />
+      <>
+        {groupTitle && <h2 className="adm-list-header">{groupTitle}</h2>}
+        <ContactPersonRow
+          person={person}
+          note={DeptName}
+          onTap={() => this.goTo(`contactDetail/${ID}`)}
+          onCall={() => void this.send(contact.getContactDetail(ID), { after: callContact })}
+        />
+      </>
     );
   }
 

@@ -4,10 +4,9 @@ import { addressBookService, imAccountService } from '@/api/contacts/services';
 import { jMessageAddGroupList } from '@/framework/bridge';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
-import { byLetter } from '@/framework/utils/lists';
+import { byLetter, type Titled, withTitles } from '@/framework/utils/lists';
 
-/** A person, or the letter under which the next ones stand. */
-export type ContactListRow = InnerContact | string;
+export type ContactListRow = Titled<InnerContact>;
 
 const unitID = () => currentUser.unitID;
 
@@ -16,9 +15,7 @@ function rowsOf(contacts: InnerContact[]): ContactListRow[] {
   const letters = byLetter(contacts, ({ Avatar }) => Avatar?.toUpperCase() ?? '');
   const others = letters.pop()!;
   const named = letters.map((group, index) => [String.fromCharCode(65 + index), group] as const);
-  return [['#', others] as const, ...named].flatMap(([letter, group]) =>
-    group.length ? [letter, ...group] : [],
-  );
+  return withTitles([['#', others], ...named]);
 }
 
 const list = pagedList<ContactListRow>(

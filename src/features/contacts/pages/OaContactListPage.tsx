@@ -58,13 +58,20 @@ export class OaContactListPage extends SearchListPage<ListState<ContactListRow>>
   }
 
   renderItemsContent(row: ContactListRow): ReactNode {
-    if (typeof row === 'string') return <h2 className="adm-list-header">{row}</h2>;
     const open = () => {
       trackEvent(oaStatisticsEvents.c_app_oa_AdressBook_Employeefile);
       this.goTo(`contactDetail/${row.ID}`);
     };
     return (
-      <PersonRow name={row.FullName || row.Mobile} letter={row.Avatar} note={row.PositionName} onTap={open} />
+      <>
+        {row.groupTitle && <h2 className="adm-list-header">{row.groupTitle}</h2>}
+        <PersonRow
+          name={row.FullName || row.Mobile}
+          letter={row.Avatar}
+          note={row.PositionName}
+          onTap={open}
+        />
+      </>
     );
   }
 
