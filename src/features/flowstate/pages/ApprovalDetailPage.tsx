@@ -11,13 +11,14 @@ import { getTips } from '@/forms/nodes';
 import { formDataOf, opinionsOf } from '@/forms/send';
 import type { TemplateItem } from '@/forms/template';
 import { FormBody } from '@/forms/view/FormBody';
-import { getFormData } from '@/forms/view/getFormData';
+import { getFormData, hasAllFiles } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { firmSettings } from '@/shared/firmSettings';
+import { noFiles } from '@/shared/pages/Sending';
 import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
 import { type ApprovalDetailState, flowApprovalDetail } from '../models/flowApprovalDetail';
 import { RequisitionItems, Visitors } from './BusinessLists';
@@ -103,7 +104,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
   getOptions = (): OpinionItem[] => (this.form ? opinionsOf(this.form, 'ControlID') : []);
 
   async returnApproval({ ID }: { ID: number }, Remarks = ''): Promise<void> {
-    if (!this.form) return;
+    if (!this.form || !hasAllFiles(this.attachIsInProgress())) return;
     const data = { StateID: this.props.stateID, TaskID: ID, Remarks, FormData: formDataOf(this.form) };
     await this.send(flowApprovalDetail.returnState(data), { done: '退回成功' });
   }
@@ -114,7 +115,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
       return;
     }
     const data = { StateID: this.props.stateID, Circulators };
-    await this.send(flowApprovalDetail.circulateState(data), { done: '传阅成功' });
+    await this.send(flowApprovalDetail.circulateState(data), { files: noFiles, done: '传阅成功' });
   }
 
   /** What became of the parking coupon that a visitor needs. */
