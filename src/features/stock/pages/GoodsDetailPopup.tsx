@@ -7,6 +7,7 @@ import { modelText } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
 import { ZoomImage } from '@/components/ZoomImage';
 import { withUnit } from '@/framework/utils/texts';
+import './GoodsCard.css';
 
 type Line = Partial<GoodsLine>;
 
