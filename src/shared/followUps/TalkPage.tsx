@@ -5,6 +5,7 @@ import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { noteWork } from '@/framework/underWay';
 import { CommonDetailPage } from '../pages/CommonDetailPage';
+import { againQuestion } from '../pages/Sending';
 import { attempt, hear } from '../voice/hear';
 import { type KeptVoice, newVoice, sendVoice } from '../voice/keptVoices';
 import { VoiceLayer } from '../voice/VoiceLayer';
@@ -135,8 +136,7 @@ export abstract class TalkPage<
   };
 
   private sayAgain = async (voice: KeptVoice): Promise<void> => {
-    const question = '上次提交可能已经成功，确定再提交一次吗？';
-    if (!voice.isUncertain || (await confirmDialog({ text: question })))
+    if (!voice.isUncertain || (await confirmDialog({ text: againQuestion })))
       await attempt(() => this.deliver(voice));
   };
 

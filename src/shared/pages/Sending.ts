@@ -63,6 +63,9 @@ async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<s
   return `，${what}上传中${isSafe === false ? '，请先不要关闭应用' : ''}`;
 }
 
+/** Comes before something is sent that may have arrived already. */
+export const againQuestion = '上次提交可能已经成功，确定再提交一次吗？';
+
 const tellUnsent = () =>
   new Promise<void>(onTap =>
     showAlert('上次提交已经成功', '之后的修改没有提交，请查看记录。', [{ text: '知道了', onTap }]),
@@ -150,7 +153,7 @@ export class Sending {
         // What was kept for later then has not been sent now.
         return await this.settle(found, { ...options, done: lost.submission.done });
       }
-      const question = lost && !find ? '上次提交可能已经成功，确定再提交一次吗？' : options.question;
+      const question = lost && !find ? againQuestion : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const files = options.files ?? this.page;
       // Whoever waits for its end finds the files let go, or still held.
