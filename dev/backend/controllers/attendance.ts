@@ -46,16 +46,18 @@ const classSet = (call: Call): AttendanceClassSet => {
 const clock = (call: Call) => {
   requireToken(call);
   const { data, body } = call;
-  const { Inputer, GroupID, WorkDate, WorkType, IsOnReissue, IsOffReissue } = body;
+  const { Inputer, GroupID, WorkDate, WorkType: type, IsOnReissue, IsOffReissue } = body;
   const { GroupName } = requireRow(classGroups, GroupID, '请选择考勤班组');
   requireFixed(body, { SettingID: settingOf(GroupID), Address: site.Address, GroupName });
   if (!Inputer || !body.DeviceType) throw new Refusal('打卡信息不完整');
   const isReissue = IsOnReissue || IsOffReissue;
   if (!(distanceTo(body.Longitude, body.Latitude) <= site.NormalScope) && !isReissue)
     throw new Refusal('不在考勤范围内');
+  if (isReissue && type !== (IsOnReissue ? WorkType.OnWork : WorkType.OffWork))
+    throw new Refusal('补卡类型不正确');
   if (WorkDate !== formatToday()) throw new Refusal('只能登记当天的考勤');
-  if (clockOf(call, Inputer, GroupID, WorkType)) throw new Refusal('您已打过卡');
-  data.clocks.push({ Inputer, GroupID, WorkDate, WorkType, time: now() });
+  if (clockOf(call, Inputer, GroupID, type)) throw new Refusal('您已打过卡');
+  data.clocks.push({ Inputer, GroupID, WorkDate, WorkType: type, time: now() });
   const RecordID = newID(data.repairs);
   if (isReissue) {
     const { ReissueReason, Remark } = body;

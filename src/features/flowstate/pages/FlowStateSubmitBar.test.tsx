@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate/records';
+import { type FlowNode, type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { mount } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
@@ -21,3 +21,22 @@ test.each([
   await click('.route button');
   expect(!!document.querySelector('[role=dialog]')).toBe(isFilled);
 });
+
+test.each([
+  ['opens nothing itself', [{ ControlCode: 'note', IsVisible: true }], '您确定撤回吗?'],
+  ['leaves it to the next node', [], '您确认撤回吗？'],
+])(
+  'where people may write at the next node, a route that %s asks for as much',
+  async (_, Permissions, question) => {
+    vi.spyOn(stateFlowProcessService, 'getState').mockReturnValue(new Promise(() => {}));
+    const change = ({ Flow: { Process } }: StateRecord) => {
+      const way = { RouteID: 15, RouteName: '撤回', FromNodeID: 1, ToNodeID: 11, Permissions };
+      Process.Routes = [way as unknown as FlowRoute];
+      Process.Nodes = [{ NodeID: 11, Permissions: [{ ControlCode: 'note', IsEditable: true }] } as FlowNode];
+    };
+    const record = smallForm({ note: {} }, { change }).record as StateRecord;
+    const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
+    await click('.route button');
+    expect([...document.querySelectorAll('[role=dialog]')].pop()?.textContent).toContain(question);
+  },
+);

@@ -147,7 +147,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (form) return undefined;
     const { Flow } = this.record!;
     const next = findNode(Flow.Process.Nodes, route.ToNodeID);
-    const asksNothing = next && !next.Permissions?.some(({ IsEditable }) => IsEditable);
+    // The dialog draws what the route itself opens, where it says so: a form that can only be read is no question.
+    const { Permissions } = route.Permissions?.length ? route : (next ?? {});
+    const asksNothing = next && !Permissions?.some(({ IsEditable }) => IsEditable);
     return asksNothing ? () => this.askPlainly(route) : askInput;
   }
 
