@@ -1,7 +1,7 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import { circulate, newProject, type StoredProject, sendBack, sendOn, sign, waysOf } from '../projects.ts';
 import { approvalPlans } from './approvalPlans.ts';
-import { bind, newFile, picture, type StoredFile, sampleDocument } from './files.ts';
+import { bind, newFile, picture, type StoredFile } from './files.ts';
 import { emptyForm, fill } from './flows.ts';
 import type { Person } from './people.ts';
 import { addRow } from './requests.ts';
@@ -183,7 +183,7 @@ const documents: Record<string, string[]> = {
 export const approvalFiles = (staff: Person[], requests: StoredProject[]): StoredFile[] => [
   ...requests.flatMap(({ ID, plan, maker, started }) =>
     (documents[plan.code] ?? []).map(title =>
-      Object.assign(sampleDocument(title, ['TQFlowProject', ID, 6]), {
+      Object.assign(bind(newFile(`${title}.pdf`, 'application/pdf', title), ['TQFlowProject', ID, 6]), {
         Inputer: maker.RealName,
         InputTime: started,
       }),
