@@ -25,49 +25,43 @@ export class CustomerArrearsPage extends CustomerPage<ArrearageState> {
     }
   };
 
-  private renderLink(): ReactNode {
-    return this.renderPart(
-      'bills',
-      bills =>
-        bills.length > 0 && (
-          <button type="button" className="link" onClick={this.openBills}>
-            欠费列表
-          </button>
-        ),
-      null,
-    );
-  }
-
   override renderBody(): ReactNode {
     const arrears = this.getState('arrearageData');
     if (!arrears) return null;
     return (
-      <DetailSections
-        sections={[
-          {
-            title: (
-              <>
-                合同账单-欠费
-                {this.renderLink()}
-              </>
-            ),
-            data: [
-              { label: '欠费天数', value: arrears.Days ?? 0 },
-              { label: '累计应收金额', value: formatAmount(arrears.TotalActualReceivable) },
-              { label: '累计实收金额', value: formatAmount(arrears.TotalActualAccount) },
-              {
-                label: '累计欠费金额',
-                value: (
-                  <span className={arrears.TotalArrearsAmount ? 'color-red' : undefined}>
-                    {formatAmount(arrears.TotalArrearsAmount)}
-                  </span>
-                ),
-              },
-              { label: '累计开票金额', value: formatAmount(arrears.TotalInvoiceAmount) },
-            ],
-          },
-        ]}
-      />
+      <>
+        <DetailSections
+          sections={[
+            {
+              title: (
+                <>
+                  合同账单-欠费
+                  {!!this.getState('bills')?.length && (
+                    <button type="button" className="link" onClick={this.openBills}>
+                      欠费列表
+                    </button>
+                  )}
+                </>
+              ),
+              data: [
+                { label: '欠费天数', value: arrears.Days ?? 0 },
+                { label: '累计应收金额', value: formatAmount(arrears.TotalActualReceivable) },
+                { label: '累计实收金额', value: formatAmount(arrears.TotalActualAccount) },
+                {
+                  label: '累计欠费金额',
+                  value: (
+                    <span className={arrears.TotalArrearsAmount ? 'color-red' : undefined}>
+                      {formatAmount(arrears.TotalArrearsAmount)}
+                    </span>
+                  ),
+                },
+                { label: '累计开票金额', value: formatAmount(arrears.TotalInvoiceAmount) },
+              ],
+            },
+          ]}
+        />
+        {this.renderPart('bills', () => null, null)}
+      </>
     );
   }
 }

@@ -92,7 +92,7 @@ export class CustomerDashboardPage extends ModelPage<CustomerDetailState> {
           {dashboard.map(({ title, counts, columns, items }) => (
             <section key={title} className={columns ? 'card share' : 'card'}>
               <h2 className="title">{title}</h2>
-              <nav className="entries" style={{ '--columns': columns } as CSSProperties}>
+              <nav className="entries" aria-label={title} style={{ '--columns': columns } as CSSProperties}>
                 {items.map(item => this.renderItem(item, this.getState(counts)))}
               </nav>
             </section>

@@ -123,7 +123,13 @@ export class VisitRegisterPage extends FormPage<InterviewRegisterState> {
       <>
         {this.renderFields([
           '基本信息',
-          { type: 'readonly', title: '走访企业', required: true, value: this.getState('CustomerName') },
+          {
+            type: 'readonly',
+            title: '走访企业',
+            required: true,
+            value: this.getState('CustomerName'),
+            placeholder: '请选择走访企业',
+          },
         ])}
         {this.planID > 0 && this.renderPlans()}
         {this.renderTemplates()}
