@@ -33,6 +33,8 @@ async function addLine(phone: Phone, name: string, price: string, count: string)
   await tap(phone, '添加物品');
   await field(phone, '物品名称').click();
   await popup(phone).getByText(name).click();
+  // Another warehouse keeps it.
+  expect(await popup(phone).getByText('洗手液').count()).toBe(0);
   await popup(phone).getByText('确认选择').click();
   await popup(phone).waitFor({ state: 'detached' });
   await phone.page.getByPlaceholder('请输入采购单价').fill(price);

@@ -61,6 +61,12 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await expect.poll(() => worker.top().locator('.requisition').first().innerText()).toContain('暂存');
   const row = await worker.top().locator('.requisition').first().innerText();
   expect(row).toContain('球阀 * 2、生料带 * 1');
+  // What others have asked for is not among it.
+  const { orders, states } = app.backend.data;
+  const own = orders.filter(({ OrderNo, FlowStateID }) => {
+    return OrderNo.startsWith('LY') && states.get(FlowStateID)!.submitter?.RealName === '吴海峰';
+  });
+  expect(await worker.top().locator('.requisition').count()).toBe(own.length);
 
   // What he has filled in is there again; he changes a quantity and sends it.
   await openNewest(worker);

@@ -73,6 +73,11 @@ const visitorsIn = ({ backend }: App) => {
 
 test('a member of staff invites visitors, each with pictures of his own, and finds them among the records', async () => {
   const { page, backend } = app;
+  const { people, states } = backend.data;
+  // He has announced a visitor of somebody else, too, who is not one of his own.
+  const isHers = ({ Value }: { Value?: unknown }) => Value === '骆冰';
+  const other = [...states.values()].find(({ form }) => form.Controls.some(isHers))!;
+  other.principal = people.find(({ RealName }) => RealName === '沈嘉宁');
   await app.open('/home/applyVisit');
   backend.disturb('FaceCheck', { drop: true });
   await enterVisitor(app, '许静怡', '13800138062');
@@ -89,6 +94,7 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
   await save(app);
   await page.getByText('访客记录').click();
   await page.getByText('郑书航').waitFor();
+  expect(await page.getByText('骆冰').count()).toBe(0);
   await page.getByText('访客邀约').first().click();
   await page.getByText('赵立新｜云栖装饰').waitFor();
 

@@ -102,6 +102,7 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     const { AuditStatus } = call.body;
     if (!call.body.GoodsDetails?.length) throw new Refusal('请填写物品明细');
     if (type === thsp) requireReturnable(call);
+    else requireRow(call.data.wareHouses, call.body.HouseID, '请选择申请仓库');
     if (AuditStatus !== Temp && AuditStatus !== Pending) throw new Refusal('申请状态不正确');
     const { ID, InputTime, Inputer, InputerID } = document.record;
     Object.assign(document.record, entered(call.body, [document.record, ...shown(call, type)]), {
