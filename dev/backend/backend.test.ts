@@ -243,7 +243,7 @@ test('a visitor is passed by his host, with a coupon for each car', async () => 
 
 test('a purchase is passed on two levels, and only by those who may', async () => {
   const GoodsDetails = [{ ID: 1101, GoodsName: '球阀', PurchaseNum: 5 }];
-  const body = { Title: '采购申请', GoodsDetails, AuditStatus: MaterialAuditStatus.Pending };
+  const body = { Title: '采购申请', HouseID: 1301, GoodsDetails, AuditStatus: MaterialAuditStatus.Pending };
   const ID = await ask('吴海峰', 'POST Q7415Purchase/Q7415Purchase/Post', body);
   const audit = (name: string, AuditStatus: MaterialAuditStatus) =>
     ask(name, `PUT Q7415Purchase/Q7415Purchase/Audit/${ID}`, { ID, AuditStatus });
