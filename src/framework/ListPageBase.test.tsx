@@ -6,6 +6,7 @@ import { connectPage } from './connectPage';
 import { defineModel } from './defineModel';
 import { ListPageBase } from './ListPageBase';
 import { ListView } from './ListView';
+import { load } from './load';
 
 const goods = defineModel<{ Items: { name: string }[]; unit: string }>('test-goods', {
   Items: [{ name: '灯管' }],
@@ -50,4 +51,22 @@ test('a tap that was meant for the row that stood there before opens nothing', a
   await render(list('消防报警', 1));
   expect(takesTaps()).toBe(false);
   await expect.poll(takesTaps).toBe(true);
+});
+
+test('a page with rows says when something else that it needs has not been loaded', async () => {
+  const shop = defineModel<{ Items: string[]; role?: string }>('test-shop', { Items: ['灯管'] })({
+    getRole: load('role', () => Promise.reject({ errmsg: '您没有权限' })),
+  });
+  class ShopList extends ListPageBase {
+    static override namespace = shop.namespace;
+    override needs = ['role'];
+    onEndReached() {}
+    pullToRefresh() {}
+    override renderItemsContent = (name: string) => <li>{name}</li>;
+  }
+  const Page = connectPage<any>(ShopList);
+  const { find } = await mount(<Page />);
+  await act(async () => void store.dispatch(shop.getRole()));
+  expect(find('main')?.textContent).toContain('您没有权限');
+  expect(find('.loading-spin-box')).toBeNull();
 });

@@ -120,11 +120,6 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     this.renderItemsContent(row, section, index);
   private endReached = () => this.onEndReached();
 
-  /** The rows that are held stay on show. */
-  override renderFailed(): ReactNode {
-    return this.getRows().length ? null : super.renderFailed();
-  }
-
   /** Before there are rows, the loading view stands in their place: what filters the list can be used meanwhile. */
   override renderLoading(force?: boolean): ReactNode {
     return force || this.getRows().length ? super.renderLoading(force) : null;
