@@ -1,5 +1,5 @@
 import { get } from 'immutable';
-import type { ReactNode } from 'react';
+import { Component, type ReactNode } from 'react';
 import { ComponentBase, type ComponentProps } from './ComponentBase';
 import { config } from './config';
 import { Container } from './frame/Container';
@@ -18,6 +18,13 @@ export interface PageProps {
   scrollable?: boolean;
   canBack?: boolean;
   bodyClass?: string;
+}
+
+/** A page learns by it that it goes, before what is in it does. */
+class Frame extends Component<{ children?: ReactNode }> {
+  override render(): ReactNode {
+    return this.props.children;
+  }
 }
 
 /** The base of every routed page: header, scrolling body, footer and loading layer, and the page's plugins. */
@@ -241,33 +248,40 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     this.scroll = element ?? undefined;
   };
 
-  private refFrame = (frame: Container | null): void => {
+  private refFrame = (frame: Frame | null): void => {
     this.isGone = !frame;
   };
+
+  /** Around all that a page draws, whatever it looks like: what is in it reaches the page. */
+  protected renderFrame(content: ReactNode): ReactNode {
+    return (
+      <PageContext value={this.pageContext}>
+        <Frame ref={this.refFrame}>{content}</Frame>
+      </PageContext>
+    );
+  }
 
   override render(): ReactNode {
     const { scrollable, bodyClass, classPrefix } = this.props as PageProps & ComponentProps;
     const isScrollable = this.scrollable && scrollable !== false;
     const failed = this.renderFailed();
-    return (
-      <PageContext value={this.pageContext}>
-        <Container ref={this.refFrame} direction="column" fill className={classPrefix}>
-          {this.renderHeader()}
-          {this.renderHeadBody()}
-          <main
-            className={this.classnames(
-              { 'container-scrollable': isScrollable },
-              'container-fill body',
-              bodyClass ?? this.bodyClass,
-            )}
-            ref={this.refScroll}
-          >
-            {failed ?? this.renderBody()}
-          </main>
-          {!failed && this.hasLoaded && this.renderFooter()}
-          {this.renderLoading()}
-        </Container>
-      </PageContext>
+    return this.renderFrame(
+      <Container direction="column" fill className={classPrefix}>
+        {this.renderHeader()}
+        {this.renderHeadBody()}
+        <main
+          className={this.classnames(
+            { 'container-scrollable': isScrollable },
+            'container-fill body',
+            bodyClass ?? this.bodyClass,
+          )}
+          ref={this.refScroll}
+        >
+          {failed ?? this.renderBody()}
+        </main>
+        {!failed && this.hasLoaded && this.renderFooter()}
+        {this.renderLoading()}
+      </Container>,
     );
   }
 

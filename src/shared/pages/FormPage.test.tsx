@@ -29,6 +29,8 @@ application.model({
 let form: TestForm;
 let fields: FormEntry[];
 let checks: FormCheckItem[] | undefined;
+/** The form is drawn within another page. */
+let isBare = false;
 
 class TestForm extends FormPage {
   static override namespace = 'visit';
@@ -41,7 +43,7 @@ class TestForm extends FormPage {
 
   override render() {
     form = this;
-    return super.render();
+    return isBare ? this.renderFrame(this.renderBody()) : super.render();
   }
 }
 const Page = connectPage<any>(TestForm);
@@ -328,24 +330,31 @@ test('a form that was left with a picker open, or busy, begins anew', async () =
   expect(form.store).toEqual({ isLoading: false, reasons: [{ label: '洽谈', value: 0 }] });
 });
 
-test('a picture reaches its record also when the form is left while it is being sent', async () => {
-  const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
-  vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
-  const answer = pending<number>();
-  send.mockReturnValue(answer.promise);
-  await open([{ type: 'pic', title: '照片', tableName: 'TQVisitor' }]);
-  form.afterSubmit.mockImplementation(id => form.finish('新增成功', id));
-  const [picker] = form.filterAttachPlugins() as AttachUploader[];
-  await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
-  await act(async () => form.beforeSubmit());
-  await act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
-  await mounted.render(null);
-  await act(async () => answer.resolve(7));
-  expect(bind.mock.calls).toEqual([
-    [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
-  ]);
-  await dialogGone();
-});
+test.each([false, true])(
+  'a picture reaches its record also when the form is left while it is being sent; drawn in another page: %s',
+  async isInside => {
+    isBare = isInside;
+    onTestFinished(() => void (isBare = false));
+    const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);
+    vi.mocked(sendChunk).mockResolvedValue({ ID: 31, Url: '~/a.png' });
+    const answer = pending<number>();
+    send.mockReturnValue(answer.promise);
+    await open([{ type: 'pic', title: '照片', tableName: 'TQVisitor' }]);
+    form.afterSubmit.mockImplementation(id => form.finish('新增成功', id));
+    const [picker] = form.filterAttachPlugins() as AttachUploader[];
+    await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
+    await act(async () => form.beforeSubmit());
+    await act(async () =>
+      [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click(),
+    );
+    await mounted.render(null);
+    await act(async () => answer.resolve(7));
+    expect(bind.mock.calls).toEqual([
+      [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
+    ]);
+    await dialogGone();
+  },
+);
 
 test('a page that has gone can still have its pictures saved, but not those of a row that was removed', async () => {
   const bind = vi.spyOn(pictureService, 'post').mockResolvedValue(undefined);

@@ -153,6 +153,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     return this.send(action, {
       creates: true,
       content: formDataOf(this.form!),
+      step: { ID: this.projectID },
       record: () => this.projectID,
       done,
       failed: failure => {

@@ -49,7 +49,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       content: formDataOf(form),
       files: page,
       // Where several decide, a handled request may stay where it is.
-      step: form.isNew ? requestIn(form.record) : undefined,
+      step: form.isNew ? requestIn(form.record) : { ID: requestIn(form.record).ID },
       record: ({ Project }) => Project.ID,
       done: '表单提交成功',
       leave: this.leave,

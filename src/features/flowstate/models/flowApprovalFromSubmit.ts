@@ -10,7 +10,7 @@ import { visitorService } from '@/api/visitors/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
-import { isRefusal } from '@/framework/http/failures';
+import { isRefusal, requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { type ApprovalFromState, flowApprovalFrom } from './flowApprovalFrom';
 import { loadRoutes, type SendStep, sendNew, states } from './sendStep';
@@ -32,6 +32,7 @@ interface Step<D> {
 async function take(ID: number, send: () => Promise<unknown>, refused?: () => void): Promise<TransitAnswer> {
   try {
     const answer = (await send()) as Partial<TransitAnswer> | undefined;
+    requireTaken(answer);
     return answer?.State?.ID ? (answer as TransitAnswer) : { State: { ID } };
   } catch (failure) {
     if (isRefusal(failure)) refused?.();

@@ -14,7 +14,6 @@ import { FormBody } from '@/forms/view/FormBody';
 import { getFormData, hasAllFiles } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
-import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { firmSettings } from '@/shared/firmSettings';
@@ -175,11 +174,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
 
   override render(): ReactNode {
     if (this.props.isDetail === false) return super.render();
-    return (
-      <PageContext value={this.pageContext}>
-        {this.renderFailed() ?? this.renderPart('form', () => this.renderBody())}
-      </PageContext>
-    );
+    return this.renderFrame(this.renderFailed() ?? this.renderPart('form', () => this.renderBody()));
   }
 }
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import type { ProjectRecord } from '@/api/approvals/records';
-import { PageContext } from '@/framework/PageContext';
 import type { PageComponent } from '@/framework/routing';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import type { FileHolder } from '@/shared/pages/Sending';
@@ -27,11 +26,11 @@ export abstract class VisitFormPage<S extends object> extends ModelPage<S> {
     const onRef = (form: FileHolder) => {
       this.form = form;
     };
-    return (
-      <PageContext value={this.pageContext}>
+    return this.renderFrame(
+      <>
         {this.renderEmbeddedView(Form, { ...properties, onRef, operation: this.save })}
         {this.renderLoading()}
-      </PageContext>
+      </>,
     );
   }
 }
