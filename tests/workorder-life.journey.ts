@@ -23,6 +23,15 @@ afterEach(() => app.close());
 
 const status = (phone: Phone) => phone.top().locator('.card .title .state-style').first().innerText();
 
+/** Which of the orders on show somebody else has reported. */
+async function reportedByOthers(phone: Phone, name: string): Promise<string[]> {
+  const { orders, states } = app.backend.data;
+  const shown = await list(phone).innerText();
+  return orders
+    .filter(({ FlowStateID }) => states.get(FlowStateID)!.submitter?.RealName !== name)
+    .flatMap(({ OrderNo }) => (shown.includes(OrderNo) ? OrderNo : []));
+}
+
 test('a repair goes its whole way, and everybody sees what is his to do', { timeout: 300_000 }, async () => {
   const { data } = app.backend;
   const [reporter, head, worker] = await Promise.all(
@@ -44,6 +53,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await popup(reporter).getByText('确定').click();
   await says(reporter, '提交成功');
   const order = data.orders[data.orders.length - 1];
+  await list(reporter).getByText(order.OrderNo).waitFor();
+  expect(await reportedByOthers(reporter, '周敏')).toEqual([]);
   await list(reporter).getByText(order.OrderNo).click();
   await expect.poll(() => status(reporter)).toBe('待派单');
 
@@ -158,6 +169,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', { time
   await backToStart(reporter);
   await reporter.page.locator('.tabbar-item', { hasText: '工单' }).click();
   await tap(reporter, '我提交的');
+  await list(reporter).locator('.record').first().waitFor();
+  expect(await reportedByOthers(reporter, '周敏')).toEqual([]);
   await tap(reporter, '已完成');
   await list(reporter).getByText(order.OrderNo).click();
   await reporter.button('立即评价').click();

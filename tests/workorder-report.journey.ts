@@ -46,8 +46,6 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   await report(author);
   await says(author, '提交成功');
   await author.top().locator('.report', { hasText: '排水沟返水' }).waitFor();
-  // It is the first one of his; those of others are not for him.
-  expect(await author.top().locator('.report').count()).toBe(1);
   const { OrderNo } = newest();
 
   const pair = [first, second];
@@ -169,8 +167,6 @@ test('a tenant reports what is broken in his rooms, and follows it', async () =>
   await report(tenant);
   await says(tenant, '提交成功');
   const { OrderNo } = newest();
-  await list(tenant).getByText(OrderNo).waitFor();
-  expect(await list(tenant).locator('.report').count()).toBe(1);
 
   await openPool(head);
   await list(head).getByText(OrderNo).click();
@@ -183,8 +179,6 @@ test('a tenant reports what is broken in his rooms, and follows it', async () =>
   await backToStart(tenant);
   await tenant.page.locator('.tabbar-item', { hasText: '工单' }).click();
   await tap(tenant, '我提交的');
-  await list(tenant).getByText(OrderNo).waitFor();
-  expect(await list(tenant).locator('.record').count()).toBe(1);
   await list(tenant).getByText(OrderNo).click();
   await tenant.top().getByText('处理中').first().waitFor();
   await backToStart(tenant);
