@@ -2,6 +2,7 @@ import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import { Component, type ReactNode } from 'react';
 import { config } from '@/framework/config';
 import { Icon } from '@/framework/frame/Icon';
+import { markAround } from '@/framework/markAround';
 import './FloatingButton.css';
 
 interface FloatingButtonProps {
@@ -19,6 +20,8 @@ interface FloatingButtonState {
   props?: FloatingButtonProps;
 }
 
+const floats = markAround('.container', 'data-floats');
+
 /** Buttons over a page whose header is hidden, and with it what the header would offer. */
 export class FloatingButton extends Component<FloatingButtonProps, FloatingButtonState> {
   override state: FloatingButtonState = { toggle: false };
@@ -33,7 +36,7 @@ export class FloatingButton extends Component<FloatingButtonProps, FloatingButto
     if (config.client.showheader !== false && !show) return null;
     const { toggle } = this.state;
     return (
-      <div className={hideToggle ? 'suspend show' : 'suspend'}>
+      <div className={hideToggle ? 'suspend show' : 'suspend'} ref={floats}>
         {multiple ? (
           <>
             <div className={toggle ? 'floating-box open' : 'floating-box'}>{children}</div>

@@ -1,4 +1,5 @@
 import { Icon } from '@/framework/frame/Icon';
+import { markAround } from '@/framework/markAround';
 import './FootTabs.css';
 
 interface FootTabsProps<V> {
@@ -7,9 +8,11 @@ interface FootTabsProps<V> {
   onOpen: (value: V) => void;
 }
 
+const standInPage = markAround('.container-page', 'data-foot-tabs');
+
 /** The parts of a page, at its foot. */
 export const FootTabs = <V extends string | number>({ tabs, open, onOpen }: FootTabsProps<V>) => (
-  <nav className="tabbar foot-tabs">
+  <nav className="tabbar foot-tabs" ref={standInPage}>
     {tabs.map(({ title, value, svg }) => (
       <button
         key={value}

@@ -59,7 +59,7 @@ const show =
   (content, seconds = 3, onClose, mask = !!onClose || kind === 'loading') => {
     hide();
     const current = document.createElement('div');
-    current.className = 'adm-toast-mask';
+    current.className = `adm-toast-mask ${document.querySelector('.login') ? 'low' : ''}`;
     current.style.pointerEvents = mask ? 'auto' : 'none';
     current.setAttribute('role', 'status');
     const main = current.appendChild(document.createElement('div'));

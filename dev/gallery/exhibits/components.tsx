@@ -116,7 +116,9 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
               </span>
             ))}
           </div>
-          <div>{RefreshSpinner('刷新中...')}</div>
+          <div className="adm-pull-to-refresh-head" style={{ height: 50 }}>
+            {RefreshSpinner('刷新中...')}
+          </div>
           <SkeletonList count={2} height={16} />
           <SkeletonList type="circle" count={3} />
         </section>

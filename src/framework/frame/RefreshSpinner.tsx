@@ -9,21 +9,14 @@ export function RefreshSpinner(text: string) {
           <rect
             key={bar}
             transform={`rotate(${30 * bar} 50 50)`}
+            opacity={(bar + 1) / bars.length}
             x="47.5"
             y="24"
             width="5"
             height="12"
             rx="4.75"
             ry="2.4"
-          >
-            <animate
-              attributeName="opacity"
-              values="1;0"
-              dur="1s"
-              begin={`${(bar - 11) / 12}s`}
-              repeatCount="indefinite"
-            />
-          </rect>
+          />
         ))}
       </svg>
       {text}
