@@ -5,8 +5,8 @@ import { stateFlowProcessService } from './services';
 
 type OpenState = [record: StateRecord, variables?: FlowVariable[]];
 
-/** Long enough for a page to open, and too short for the request to have moved on. */
-const lifetime = 5000;
+/** Long enough for a page to open over a bad network. What is older may have changed meanwhile. */
+const lifetime = 20_000;
 
 let ahead: { id: Id; state: Promise<OpenState | undefined> } | undefined;
 
