@@ -157,8 +157,11 @@ test('the wheel of a select goes on where its list does', async () => {
   );
   await mount(<FormBody form={form} host={inPages} />);
   await tap('kind请选择kind');
-  const next = (name: string) =>
-    act(async () => document.querySelector<HTMLElement>(`[aria-label="选择下一项：${name}"]`)!.click());
+  const next = async (name: string) => {
+    await act(async () => document.querySelector<HTMLElement>(`[aria-label="选择下一项：${name}"]`)!.click());
+    // The wheel tells of a choice a moment later.
+    await after(20);
+  };
   for (const name of ['照明', '电梯', '消防']) await next(name);
   await tap('确定');
   expect(form.control('kind')).toMatchObject({ Value: '消防', HidValue: '4' });
