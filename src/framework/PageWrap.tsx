@@ -55,13 +55,14 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   private err = false;
   private stallTimer?: ReturnType<typeof setTimeout>;
   private returnTimer?: ReturnType<typeof setTimeout>;
+  private shownTimer?: ReturnType<typeof setTimeout>;
 
   override state: PageWrapState = { slideClass: classes.entering, isMoved: true };
 
   override componentDidMount(): void {
     settleLayers();
     Object.assign(window, { iOSEnterForeground: this.cancelAnimate });
-    setTimeout(
+    this.shownTimer = setTimeout(
       () => !this.isLeaving && this.setState({ slideClass: classes.shown, isMoved: false }),
       animation,
     );
@@ -82,6 +83,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   override componentWillUnmount(): void {
     clearTimeout(this.stallTimer);
     clearTimeout(this.returnTimer);
+    clearTimeout(this.shownTimer);
     this.getPreviousElement()?.removeAttribute('style');
     // Its element leaves right after this.
     queueMicrotask(settleLayers);
@@ -110,7 +112,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
     // While it was leaving, the phone's own "back" may have closed the page already.
     if (this.isLastLayer()) goBackInHistory(pages, this.getAddressBelow(pages));
     // A page that is still matched, after a change of its query for one, comes back into view.
-    setTimeout(() => {
+    this.shownTimer = setTimeout(() => {
       this.isLeaving = false;
       this.settle();
       this.setState({ slideClass: classes.shown, isMoved: false });
