@@ -189,8 +189,8 @@ test('a missed clock whose answer gets lost is found again, and gets its photo',
   await app.button('确认补卡').click();
   await expect.poll(app.message).toContain('补卡成功');
   await app.top().getByText('周敏').click();
-  await page.getByText('手机没电').waitFor();
-  await page.locator('.photos img').waitFor();
+  await app.top().getByText('手机没电', { exact: true }).waitFor();
+  await app.top().locator('.photos img').waitFor();
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

@@ -238,7 +238,7 @@ test('a project and what was written about it can be changed, also after the pag
   const owner = await staff('guchen');
   const { ID } = projectOf('青屿影像摄影棚');
   await owner.open(`/project/projectdetails/${ID}`);
-  await isAt(owner, '项目详情');
+  await owner.top().getByRole('tab').first().waitFor();
   await moveFingers(owner.page, { from: [320, 400], to: [80, 400] });
   await owner.top().getByText('需求信息').waitFor();
   await moveFingers(owner.page, { from: [80, 400], to: [320, 400] });
