@@ -1,10 +1,10 @@
 import { Map, merge } from 'immutable';
 
 /** A model's state: a shallow persistent map. Plain lists and records in it stay plain. */
-export type ModelState<S extends object = any> = { get<K extends keyof S & string>(key: K): S[K] } & Map<
-  string,
-  any
->;
+export type ModelState<S extends object = any> = {
+  get<K extends keyof S & string>(key: K): S[K];
+  toObject(): S;
+} & Map<string, any>;
 
 /** Under this key a page's `state` holds all that the page reads, when that is more than one model. */
 export const selection = Symbol('selection');

@@ -5,6 +5,8 @@ import { isSame } from './utils/isSame';
 
 /** What a model keeps of its list, beside its filters. */
 export interface ListState<T = any> extends Partial<PagedResult<T>> {
+  /** What is searched for. */
+  Key?: string;
   isLoading?: boolean;
   hasMore?: boolean;
   refreshing?: boolean;
@@ -15,10 +17,10 @@ export interface ListState<T = any> extends Partial<PagedResult<T>> {
   listFilters?: Record<string, unknown>;
 }
 
-interface PagedListOptions<T> {
+interface PagedListOptions<T, S extends object> {
   pageSize?: number;
   /** Completes the query, with fixed fields or with what the state holds in another form. */
-  query?: (query: PagedQuery, state: ModelState) => PagedQuery;
+  query?: (query: PagedQuery, state: ModelState<S>) => PagedQuery;
   /** Changes the rows of an answer before they are stored. */
   rows?: (items: T[]) => T[];
   /** What makes a row itself: a row that is held already is not added again. */
@@ -62,10 +64,10 @@ export function countPages<T>(answer: PagedResult<T>, sent: number, asked: numbe
  * counts, and other filters than those of the rows start a new list. Give the action a `keyPath` for a list that
  * is kept under a key. List pages show how the loading stands, and what failed.
  */
-export function pagedList<T = any>(
+export function pagedList<T = any, S extends object = any>(
   getPaged: (query: PagedQuery) => Promise<PagedResult<T>>,
-  filters: readonly string[] = [],
-  { pageSize = 15, query: complete, rows, id = idOf }: PagedListOptions<T> = {},
+  filters: readonly (keyof S & string)[] = [],
+  { pageSize = 15, query: complete, rows, id = idOf }: PagedListOptions<T, S> = {},
 ) {
   const listAt = (state: ModelState, { keyPath }: Pick<Action, 'keyPath'>): ModelState<ListState<T>> =>
     state.getIn(pathOf({ keyPath }), state.clear()) as ModelState;

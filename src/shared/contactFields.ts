@@ -13,7 +13,7 @@ export interface ContactFields extends Partial<PersonalContact> {
 const { required, cellphone, email, requiredTrue } = Validators;
 
 /** The form of a contact person. What was read from a card is taken as it stands there, mail included. */
-export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry[] => [
+export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<keyof ContactFields>[] => [
   { title: '姓名', attr: 'FullName', placeholder: '请输入联系人姓名', required: true, checks: [required] },
   {
     title: '手机',

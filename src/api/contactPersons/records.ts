@@ -18,9 +18,20 @@ export interface PersonalContact {
   Mobile?: string;
   Tel?: string;
   Email?: string;
+  Fax?: string;
+  Wechat?: string;
+  QQ?: string;
+  /** 1 for men, 2 for women. */
+  Gender?: number;
   CompanyName?: string;
   DeptName?: string;
   Position?: string;
+  PositionValue?: string;
+  /** The paper that the person can show. */
+  CertificateType?: string;
+  CertificateTypeValue?: string;
+  CertificateNo?: string;
+  Resume?: string;
   /** Values of tags, joined with ",". */
   TagIDs?: string;
   /** Their names, in the same order. */

@@ -36,7 +36,7 @@ async function settleIn(tools: EffectTools, register: () => void): Promise<void>
 
 export async function pwdLogin(tools: EffectTools<LoginState>): Promise<void> {
   const { call, put, getState } = tools;
-  const { loginName: username = '', password = '' } = getState().toObject() as LoginState;
+  const { loginName: username = '', password = '' } = getState().toObject();
   const login = { username, password };
   await signIn(() => askWithPassword(login), tools, login);
   const person = await put(user.getCurrentUserFullInfo());
@@ -47,7 +47,7 @@ export async function pwdLogin(tools: EffectTools<LoginState>): Promise<void> {
 
 export async function smsLogin(tools: EffectTools<LoginState>): Promise<void> {
   const { call, put, getState } = tools;
-  const { mobile: username = '', password: code = '' } = getState().toObject() as LoginState;
+  const { mobile: username = '', password: code = '' } = getState().toObject();
   const ask = () => mobileTokenService.loginNew({ username, code, IsOperationUser: true });
   const { uid } = await signIn(ask, tools);
   // Forms look for the department that comes with it.

@@ -28,7 +28,7 @@ export const leasingRoles = 'zhaosry,zhaosbmjl';
 export const leasingParks = (BindTableName: RoleQuery['CatalogBindTableName']): Promise<Park[]> =>
   catalogueService.getAllParks({ Authorized: true, BindTableName });
 
-const list = pagedList<RoleUser>(
+const list = pagedList<RoleUser, AllotState>(
   async ({ PageIndex: pageIndex, Key: key, allotType, parkID }) => {
     const isClue = allotType === AllotType.Clue;
     const CatalogBindTableName = isClue ? 'TQClue' : 'TQRentalProject';

@@ -5,7 +5,6 @@ import type { ListState } from '@/framework/pagedList';
 import { SearchListPage } from '../pages/SearchListPage';
 
 export interface ChooserState<T> extends ListState<T> {
-  Key?: string;
   /** What has been chosen. */
   dataItem?: T;
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import type { DiscernedVoice } from '@/api/projects/records';
 import { rentalProjectDiscernService } from '@/api/projects/services';
 import { voiceForm } from '@/api/shared/uploads';
@@ -51,7 +51,7 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
     void this.getTags({ codes: methodClass, callback: begin });
   }
 
-  protected readonly methodField: FormEntry = {
+  protected readonly methodField: FormEntry<keyof FollowUpFormState> = {
     type: 'select',
     title: '跟踪方式',
     required: true,
@@ -60,7 +60,7 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
     labelAttr: 'TrackMethod',
   };
 
-  protected get dateField(): FormEntry {
+  protected get dateField(): FormEntry<keyof FollowUpFormState> {
     return {
       type: 'date',
       title: '跟踪日期',
@@ -90,7 +90,7 @@ export abstract class FollowUpFormPage<S extends object> extends FormPage<S & Fo
     return (this.getState('unheard') ?? []).filter(each => each !== recording);
   }
 
-  protected renderText(title: string, subject?: string): FormEntry {
+  protected renderText(title: string, subject?: string): ReactElement {
     const attr = 'editeTrackingCotent';
     return (
       <DictatedText

@@ -8,6 +8,9 @@ import type { Check } from '@/framework/validators';
 // biome-ignore lint/suspicious/noExplicitAny: a form is described as data, and no type follows from that.
 export type FieldValue = any;
 
+/** The class of tags that are loaded with `getTags`: they stand in the model's state under its name. */
+type TagClass = `${string}/${string}`;
+
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {
   label: string;
@@ -28,28 +31,28 @@ export interface Field {
 }
 
 /** Opens what the page offers to choose from. */
-export interface ClickItemOptions extends Field {
+export interface ClickItemOptions<N extends string = string> extends Field {
   /** The value that is shown. */
-  valueAttr?: string;
+  valueAttr?: N;
   value?: FieldValue;
   /** The entry of the model's state that a tap sets to true. */
-  openAttr?: string;
+  openAttr?: N;
   onClick?: () => void;
   action?: RowAction;
 }
 
-export interface ReadOnlyItemOptions {
+export interface ReadOnlyItemOptions<N extends string = string> {
   title: string;
   /** Only marks it. */
   required?: boolean;
-  valueAttr?: string;
+  valueAttr?: N;
   value?: FieldValue;
   placeholder?: string;
   isGray?: boolean;
 }
 
-export interface InputOptions extends Field {
-  attr?: string;
+export interface InputOptions<N extends string = string> extends Field {
+  attr?: N;
   value?: FieldValue;
   placeholder?: string;
   onChange?: (text: string) => void;
@@ -72,8 +75,8 @@ export interface InputOptions extends Field {
 }
 
 /** Masked until the eye at its end is tapped. */
-export interface PasswordOptions extends Field {
-  attr: string;
+export interface PasswordOptions<N extends string = string> extends Field {
+  attr: N;
   placeholder?: string;
   /** "current-password" for one that is there already. */
   autoComplete?: string;
@@ -83,9 +86,9 @@ export interface PasswordOptions extends Field {
 }
 
 /** Draws its value by itself. */
-export interface RowOptions extends Field {
+export interface RowOptions<N extends string = string> extends Field {
   /** What is tested by the `checks`. */
-  attr?: string;
+  attr?: N;
   children: ReactNode;
   label?: ReactNode;
   extra?: ReactNode;
@@ -93,16 +96,16 @@ export interface RowOptions extends Field {
 }
 
 /** A number, typed with the keypad and kept as text. What is no number is refused, also when it isn't required. */
-export interface NumOptions extends Field {
-  attr?: string;
+export interface NumOptions<N extends string = string> extends Field {
+  attr?: N;
   value?: FieldValue;
   placeholder?: string;
   onChange?: (text: string) => void;
   extra?: ReactNode;
 }
 
-export interface TextareaOptions extends Field {
-  attr?: string;
+export interface TextareaOptions<N extends string = string> extends Field {
+  attr?: N;
   value?: FieldValue;
   placeholder?: string;
   /** How many characters it takes. */
@@ -115,12 +118,12 @@ export interface TextareaOptions extends Field {
 }
 
 /** One of several options, whose value and label the form keeps. */
-export interface SelectOptions extends Field {
+export interface SelectOptions<N extends string = string> extends Field {
   dataSource?: readonly FieldOption[];
   /** The entry of the model's state that holds the options: a tag class loaded with `getTags`, for one. */
-  dataAttr?: string;
-  valueAttr?: string;
-  labelAttr?: string;
+  dataAttr?: N | TagClass;
+  valueAttr?: N;
+  labelAttr?: N;
   value?: FieldValue;
   label?: string;
   placeholder?: string;
@@ -130,23 +133,25 @@ export interface SelectOptions extends Field {
   action?: RowAction;
 }
 
-export interface YesSelectOptions extends Field {
-  valueAttr: string;
+export interface YesSelectOptions<N extends string = string> extends Field {
+  valueAttr: N;
   placeholder?: string;
 }
 
 /** Any number of tags. The form keeps their values and their labels as two lists, in the order of choosing. */
-export interface TagsOptions extends Field, Pick<SelectOptions, 'dataSource' | 'dataAttr'> {
-  valueAttr: string;
-  labelAttr?: string;
+export interface TagsOptions<N extends string = string>
+  extends Field,
+    Pick<SelectOptions<N>, 'dataSource' | 'dataAttr'> {
+  valueAttr: N;
+  labelAttr?: N;
 }
 
-export interface SwitchOptions extends Field {
-  attr: string;
+export interface SwitchOptions<N extends string = string> extends Field {
+  attr: N;
 }
 
 /** One record of a long list on the server. */
-export interface SearchSelectOptions extends Field {
+export interface SearchSelectOptions<N extends string = string> extends Field {
   /** The path of a paged list: "Customer/Index/GetSimple". */
   api: string;
   params?: Record<string, unknown>;
@@ -154,8 +159,8 @@ export interface SearchSelectOptions extends Field {
   rowLabel: string;
   rowValue?: string;
   /** Where the form keeps them. */
-  labelAttr?: string;
-  valueAttr?: string;
+  labelAttr?: N;
+  valueAttr?: N;
   /** What is shown, when the page keeps the choice itself. */
   label?: string;
   /** Receives the chosen row. Nothing is stored then. */
@@ -163,8 +168,8 @@ export interface SearchSelectOptions extends Field {
 }
 
 /** A day, or a day and a time, kept as text. */
-export interface DateOptions extends Field {
-  attr?: string;
+export interface DateOptions<N extends string = string> extends Field {
+  attr?: N;
   value?: FieldValue;
   mode?: 'date' | 'datetime';
   /** How it is shown and kept; with seconds unless told otherwise. */
@@ -205,43 +210,47 @@ export interface GroupField {
 }
 
 /** Rows that the user adds and removes, each with the same fields. */
-export interface GroupOptions {
+export interface GroupOptions<N extends string = string> {
   title: string;
   subtitle: string;
   /** Where the form keeps the rows. */
-  dataAttr: string;
+  dataAttr: N;
   data?: FieldValue[];
   children: readonly GroupField[];
   /** Adds a row with defaults to the list. */
   add?: (rows: FieldValue[]) => void;
 }
 
-interface FieldKinds {
-  input: InputOptions;
-  num: NumOptions;
-  textarea: TextareaOptions;
-  clickItem: ClickItemOptions;
-  readonly: ReadOnlyItemOptions;
-  select: SelectOptions;
-  yesSelect: YesSelectOptions;
-  tags: TagsOptions;
-  switch: SwitchOptions;
-  password: PasswordOptions;
-  row: RowOptions;
-  searchSelect: SearchSelectOptions;
-  date: DateOptions;
+interface FieldKinds<N extends string> {
+  input: InputOptions<N>;
+  num: NumOptions<N>;
+  textarea: TextareaOptions<N>;
+  clickItem: ClickItemOptions<N>;
+  readonly: ReadOnlyItemOptions<N>;
+  select: SelectOptions<N>;
+  yesSelect: YesSelectOptions<N>;
+  tags: TagsOptions<N>;
+  switch: SwitchOptions<N>;
+  password: PasswordOptions<N>;
+  row: RowOptions<N>;
+  searchSelect: SearchSelectOptions<N>;
+  date: DateOptions<N>;
   pic: PictureOptions;
   attach: AttachOptions;
-  group: GroupOptions;
+  group: GroupOptions<N>;
 }
 
 /** A field described as data. Without a type it is a line of text. */
-export type FormField =
-  | { [K in keyof FieldKinds]: { type: K } & FieldKinds[K] }[keyof FieldKinds]
-  | ({ type?: undefined } & InputOptions);
+export type FormField<N extends string = string> =
+  | { [K in keyof FieldKinds<N>]: { type: K } & FieldKinds<N>[K] }[keyof FieldKinds<N>]
+  | ({ type?: undefined } & InputOptions<N>);
 
-/** What a form consists of, from top to bottom. A text begins a new card with that heading; an entry that is false is left out. */
-export type FormEntry = FormField | ReactElement | string | false | null | undefined;
+/**
+ * What a form consists of, from top to bottom. A text begins a new card with that heading; an entry that is false is
+ * left out. `N` are the names that the page's state has: `FormEntry<keyof GoodsAddState>`.
+ */
+export type FormEntry<N extends string = string> =
+  FormField<N> | ReactElement | string | false | null | undefined;
 
 /** Something that must be filled in before the form is sent. */
 export interface FormCheckItem {

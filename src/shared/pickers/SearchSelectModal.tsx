@@ -8,7 +8,7 @@ import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
 import type { PagedResult } from '@/framework/http/HttpService';
 import { standardEffects, standardReducers } from '@/framework/models';
-import { pagedList } from '@/framework/pagedList';
+import { type ListState, pagedList } from '@/framework/pagedList';
 import { isSame } from '@/framework/utils/isSame';
 import type { FieldValue } from '../pages/formFields';
 import { SearchListPage } from '../pages/SearchListPage';
@@ -44,12 +44,12 @@ interface NamedRow {
   value: unknown;
 }
 
-interface SelectState {
+interface SelectState extends ListState<NamedRow> {
   selected?: NamedRow;
   source?: Source;
 }
 
-const list = pagedList(
+const list = pagedList<NamedRow, SelectState>(
   async ({ source, Key = '', ...query }) => {
     const { api, params, labelAttr, valueAttr = 'ID' } = source as Source;
     const answer = await commonService.commonGet<PagedResult<Record<string, unknown>>>(api, {
@@ -61,7 +61,7 @@ const list = pagedList(
     if (!answer) return Promise.reject({});
     const named = (row: Record<string, unknown>) => ({
       ...row,
-      label: row[labelAttr],
+      label: row[labelAttr] as ReactNode,
       value: row[valueAttr],
     });
     return { ...answer, Items: answer.Items.map(named) };

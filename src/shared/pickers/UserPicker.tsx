@@ -169,7 +169,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   }
 
   protected renderFilter(): ReactNode {
-    const { dept, depts, showDept } = this.props.state!.toObject() as ContactUserState;
+    const { dept, depts, showDept } = this.props.state!.toObject();
     return (
       <div className="people-filter">
         <PickerLabel onClick={() => this.inputData({ showDept: !showDept })}>

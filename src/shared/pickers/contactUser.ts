@@ -27,7 +27,7 @@ export interface ContactUserState extends ListState<PickedUser> {
 const unitID = () => currentUser.unitID;
 
 const listPeople = (getAnyDept: () => string | null | undefined) =>
-  pagedList<PickedUser>(
+  pagedList<PickedUser, ContactUserState>(
     async ({ Key, dept }: { Key?: string; dept?: PickedDept }) =>
       wholeList(
         await userListService.getAll({

@@ -45,7 +45,7 @@ export class AccountEditPage extends FormPage<AccountEditState> {
     this.refresh();
   };
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof PersonEdit>[] {
     const name = this.getState('user')?.RealName;
     const path = this.getState('avatar')?.Image;
     return [

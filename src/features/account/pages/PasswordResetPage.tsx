@@ -35,7 +35,7 @@ export class PasswordResetPage extends FormPage {
     if (person?.Mobile) this.inputPostData({ phonenumber: person.Mobile });
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof PasswordReset>[] {
     const { phonenumber } = this.postData;
     return [
       {

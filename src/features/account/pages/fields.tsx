@@ -35,7 +35,7 @@ export const mobileField = (
 });
 
 /** The code from an SMS. */
-export const codeField = (attr: string, more?: Partial<InputOptions>): InputOptions => ({
+export const codeField = <N extends string>(attr: N, more?: Partial<InputOptions<N>>): InputOptions<N> => ({
   title: '短信验证码',
   label: <Icon name="xinfeng8" svg={mail} />,
   attr,

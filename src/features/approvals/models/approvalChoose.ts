@@ -22,7 +22,9 @@ async function askRoutes({ ProjectID, FormData, Key }: PagedQuery): Promise<Page
   return wholeList(await flowProcessService.getProjectRoutes(query));
 }
 
-const list = pagedList(askRoutes, ['ProjectID', 'FormData', 'Key'], { id: ({ Route }) => Route.RouteID });
+const list = pagedList<RouteApprovers, ApprovalChooseState>(askRoutes, ['ProjectID', 'FormData', 'Key'], {
+  id: ({ Route }) => Route.RouteID,
+});
 
 /** The choice of a route and of people on it. */
 export const approvalChoose = defineModel<ApprovalChooseState>(ApprovalNamespace.approvalChoose, {

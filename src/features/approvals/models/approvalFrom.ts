@@ -65,7 +65,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
 
   /** For a form in which people have been picked: who approves may depend on them. */
   getProjectRouteApprover: async (_: object, { call, getState, isNewest, put }) => {
-    const { form, route } = getState().toObject() as ApprovalFromState;
+    const { form, route } = getState().toObject();
     if (!form || !route) return;
     const answer = await call(flowProcessService.getProjectRouteApprover, {
       ProjectID: requestIn(form.record).ID,
@@ -79,7 +79,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
   },
 
   submit: (_: object, tools) => {
-    const { form, circulators = null } = tools.getState().toObject() as ApprovalFromState;
+    const { form, circulators = null } = tools.getState().toObject();
     const more = { Circulators: circulators, Numbers: form?.numbers };
     return sendNew(projects, tools, more, onlyOne).catch(advising('请重新点击提交'));
   },

@@ -18,7 +18,7 @@ export const approvalFromSubmit = defineModel<SecondStep>(ApprovalNamespace.appr
   getProjectRouter: ({ data }: { data: RouteQuery }, tools) => loadRoutes(projects, data, tools),
 
   submit: (_: object, tools) => {
-    const { form, circulators = null } = tools.getState().toObject() as SecondStep;
+    const { form, circulators = null } = tools.getState().toObject();
     const more = { Circulators: circulators, Numbers: form?.numbers };
     return sendNew(projects, tools, more).catch(advising('，请重新点击提交'));
   },

@@ -32,7 +32,7 @@ const optionOf = (row: Row, { ShowField = '', BindField = '' }: TriggerEvent): C
   return { label, value: label, id: row[BindField] };
 };
 
-const list = pagedList<ControlOption>(
+const list = pagedList<ControlOption, ApprovalSelectdsState>(
   async ({ request, triggerEvent, PageIndex }) => {
     const answer = await askPage(request as ListRequest, PageIndex);
     return { ...answer, Items: answer.Items.map(row => optionOf(row, triggerEvent as TriggerEvent)) };

@@ -294,7 +294,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   }
 
   private renderFlow(form: OpenForm): ReactNode {
-    const { choosing, route, approvals, parentTask } = this.props.state!.toObject() as DetailState;
+    const { choosing, route, approvals, parentTask } = this.props.state!.toObject();
     const close = () => this.inputData({ choosing: undefined });
     return (
       <>
@@ -350,7 +350,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return <Foot buttons={[{ text: '提交', onTap: this.editOperationSubmit, primary: true }]} />;
     }
     if (!form || !showBottom) return null;
-    const { logs, dicts } = this.props.state!.toObject() as DetailState;
+    const { logs, dicts } = this.props.state!.toObject();
     // When the answer is missing, the server decides on the try.
     const isCanRecover = this.getState('isCanRecover') ?? this.hasFailed('isCanRecover');
     const { isReading, recover, circulate, read, sendBack, submit } = this;

@@ -34,7 +34,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
   private leave = (): void => this.goBackOver(2);
 
   private submit = async (): Promise<void> => {
-    const { form, page, route, approvals } = this.props.state!.toObject() as SecondStep;
+    const { form, page, route, approvals } = this.props.state!.toObject();
     if (page?.renewing) await busy('提交中...', page.renewing);
     if (!form || !page || !getFormData(form, page.attachIsInProgress(), true)) return;
     if (!route || !approvals?.length) {
@@ -64,7 +64,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
   };
 
   override renderBody(): ReactNode {
-    const { form, route, approvals, fault } = this.props.state!.toObject() as SecondStep;
+    const { form, route, approvals, fault } = this.props.state!.toObject();
     if (!form) return null;
     return (
       <>

@@ -147,7 +147,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
   };
 
   private renderFlow(): ReactNode {
-    const { route, approvals, fault, circulators } = this.props.state!.toObject() as ApprovalFromState;
+    const { route, approvals, fault, circulators } = this.props.state!.toObject();
     const change = (people: PickedUser[]) => this.inputData({ circulators: people });
     return (
       <>

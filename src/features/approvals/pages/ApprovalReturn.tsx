@@ -28,7 +28,7 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
     else this.goBack();
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ApprovalReturnState>[] {
     const parentTask = this.getState('parentTask');
     return [
       {

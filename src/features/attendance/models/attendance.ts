@@ -97,7 +97,7 @@ export const attendance = defineModel<AttendanceState>(OaAttendanceNamespace.att
 
   /** What is known about the day, the month and the place. */
   getData: ({ errorCall }: Asked, { put, getState }) => {
-    const state = getState().toObject() as unknown as AttendanceState;
+    const state = getState().toObject();
     const { Latitude = 0, Longitude = 0, date } = state;
     put(attendance.input({ attendance: state }));
     put(attendance.getAttenceSetting({ latitude: Latitude, longitude: Longitude }, { errorCall }));
@@ -174,7 +174,7 @@ export const attendance = defineModel<AttendanceState>(OaAttendanceNamespace.att
     tools,
   ) =>
     covered(tools, fail, async () => {
-      const state = tools.getState().toObject() as unknown as AttendanceState;
+      const state = tools.getState().toObject();
       const Address = settingDistance ? state.setting?.Address : (currentaddress ?? state.Address);
       const body = { ...clockBody(state), Remark: remark, Address };
       const answer = await tools.call(() => oaAttendanceService.post(body));
@@ -185,7 +185,7 @@ export const attendance = defineModel<AttendanceState>(OaAttendanceNamespace.att
   /** Changes a clock that there is. */
   updateAttence: ({ id, callback, fail }: Told & { id: Id }, tools) =>
     covered(tools, fail, async () => {
-      const state = tools.getState().toObject() as unknown as AttendanceState;
+      const state = tools.getState().toObject();
       const body = { ...clockBody(state), Address: clockAddress(state) };
       const answer = await tools.call(oaAttendanceService.putAttence, id, body);
       tools.put(attendance.getData());
@@ -195,7 +195,7 @@ export const attendance = defineModel<AttendanceState>(OaAttendanceNamespace.att
   /** Enters the end of a day that has none. */
   updateExceptionAttence: ({ workDate, callback, fail }: Told & { workDate: string }, tools) =>
     covered(tools, fail, async () => {
-      const state = tools.getState().toObject() as unknown as AttendanceState;
+      const state = tools.getState().toObject();
       const ID = state.setting?.RecordID ?? 0;
       const body = { ...clockBody(state), ID, WorkType: 2, Address: clockAddress(state), WorkDate: workDate };
       const answer = await tools.call(oaAttendanceService.putExceptionAttence, ID, body);

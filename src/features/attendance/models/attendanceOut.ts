@@ -60,7 +60,7 @@ export const attendanceOut = defineModel<AttendanceOutState>(OaAttendanceNamespa
   attence: async ({ callback, fail }: Told & { callback?: (id: number) => void }, tools) => {
     tools.put(attendanceOut.input({ submiting: true }));
     await covered(tools, fail, async () => {
-      const state = tools.getState().toObject() as unknown as AttendanceOutState;
+      const state = tools.getState().toObject();
       const { ID: CalendarID = null, Title: CalendarName = null } = state.schedule ?? {};
       const body = {
         ...clockBody(state),

@@ -13,7 +13,7 @@ export interface AttendanceRepairState extends ListState<AttendanceRecord> {
   detail?: AttendanceRecord;
 }
 
-const list = pagedList<AttendanceRecord>(attendanceService.getPagedExt, ['WorkDate'], {
+const list = pagedList<AttendanceRecord, AttendanceRepairState>(attendanceService.getPagedExt, ['WorkDate'], {
   pageSize: 10,
   query: query => ({ ...query, IsReissue: true, UserID: currentUser.id }),
 });

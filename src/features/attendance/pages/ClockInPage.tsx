@@ -120,7 +120,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     this.nameTimer = setTimeout(this.renewClassSet, tapTime);
   };
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ClockForm>[] {
     const choose = ({ label, value }: { label: string; value: number }) => {
       this.inputPostData({ GroupName: label, GroupID: value });
       void this.getClassSetData();

@@ -12,7 +12,6 @@ export interface CluesState extends ListState<ClueListRow> {
   tabIndex: CluePoolTab;
   /** The library shows those that somebody is in charge of. */
   IsAllot: boolean;
-  Key?: string;
   /** The source that the user's own clues are narrowed to. */
   cluesFromChose?: string;
   /** Their status; nothing for all. */
@@ -40,7 +39,7 @@ const questions: Record<CluePoolTab, (state: CluesState) => object> = {
   [CluePoolTab.ALLOT]: ({ Key, IsAllot }) => ({ key: Key, IsAllot, IsCancel: IsAllot ? undefined : false }),
 };
 
-const list = pagedList<ClueListRow>(
+const list = pagedList<ClueListRow, CluesState>(
   ({ PageIndex: pageIndex, PageSize, ...state }) => {
     const chosen = state as unknown as CluesState;
     return clueService.getCluesPage({ pageIndex, PageSize, ...questions[chosen.tabIndex](chosen) });

@@ -22,7 +22,7 @@ interface Instructed {
   traceID: Id;
 }
 
-const list = pagedList<ClueListRow>(
+const list = pagedList<ClueListRow, CluesChoseState>(
   ({ PageIndex: pageIndex, PageSize, Key: key }) =>
     clueService.getCluesPage({ pageIndex, PageSize, key, Status: ClueStatus.FOLLOWIN, IsSelfClue: true }),
   ['Key'],

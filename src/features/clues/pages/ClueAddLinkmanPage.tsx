@@ -40,7 +40,7 @@ export class ClueAddLinkmanPage extends FormPage<ClueAddLinkmanState> {
     else super.onReturn();
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ClueAddLinkmanState>[] {
     return contactFields();
   }
 

@@ -5,7 +5,7 @@ import { contactFields } from '@/shared/contactFields';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { readingCard, ScannedCard } from '@/shared/ScannedCard';
 import { fieldsOfCard, type ReadCard } from '@/shared/scanCard';
-import { clueAddLinkman } from '../models/clueAddLinkman';
+import { type ClueAddLinkmanState, clueAddLinkman } from '../models/clueAddLinkman';
 import { ClueAddLinkmanPage } from './ClueAddLinkmanPage';
 
 /** Shows what was read on a business card. Once it is right, a clue or a contact person is made of it. */
@@ -27,7 +27,7 @@ export class ClueCardScanPage extends ClueAddLinkmanPage {
     this.inputData({ ...fieldsOfCard(card, this.valueAt), ...(isOfClue && { CompanyName }) });
   };
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ClueAddLinkmanState>[] {
     return contactFields({ isRead: true });
   }
 

@@ -62,7 +62,7 @@ export class ClueEditPage extends FormPage<ClueAddState> {
     void this.dispatch(clueAdd.getClueAllotList(park, { callback: propose }));
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ClueAddState>[] {
     const choosePark = ({ value, label }: Partial<FieldOption>) => {
       this.inputData({ ParkID: value, ParkName: label });
       this.loadStaff(value);

@@ -37,14 +37,14 @@ export class ClueTrackAddPage extends FollowUpFormPage<CluesChoseState> {
     return this.isInstruction ? '批示内容' : '洽谈纪要';
   }
 
-  private renderClue(): FormEntry {
+  private renderClue(): FormEntry<keyof CluesChoseState> {
     const [title, attr] = ['线索名称', 'editeTrackingName'] as const;
     return this.isChosenHere
       ? { type: 'clickItem', title, required: true, valueAttr: attr, openAttr: 'selectProjectOpen' }
       : { type: 'row', title, required: true, attr, children: this.getState(attr) };
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof CluesChoseState>[] {
     return [
       this.renderClue(),
       !this.isInstruction && this.methodField,

@@ -11,7 +11,6 @@ import { groupContactsByInitial } from '@/shared/contactPersons';
 import { scanCard } from '@/shared/scanCard';
 
 export interface ContactState extends ListState<Titled<PersonalContact>> {
-  Key?: string;
   /** The value of the tag that the persons must have; empty for all. */
   searchTag: string;
   tags?: TagItem[];
@@ -24,7 +23,7 @@ const letterAt = (place: number) => (place < 26 ? String.fromCharCode(65 + place
 const rowsOf = (persons: PersonalContact[]): Titled<PersonalContact>[] =>
   withTitles(groupContactsByInitial(persons).map((group, place) => [letterAt(place), group]));
 
-const list = pagedList<Titled<PersonalContact>>(
+const list = pagedList<Titled<PersonalContact>, ContactState>(
   async ({ Key, searchTag }) =>
     wholeList(await personalService.getAll({ Key: Key?.replace(/\s/g, ''), TagID: searchTag })),
   ['Key', 'searchTag'],

@@ -23,7 +23,7 @@ export class ContactEditPage extends FormPage<ContactFields> {
     void this.getTags({ codes: contactTagClass });
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ContactFields>[] {
     return contactFields();
   }
 

@@ -6,12 +6,14 @@ import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 export interface AddressBookState extends ListState<FirmAddressBookRow> {
-  Key?: string;
   /** The entry on show. */
   detail?: FirmAddressBookEntry;
 }
 
-const list = pagedList<FirmAddressBookRow>(query => firmAddressBookService.getPaged(query), ['Key']);
+const list = pagedList<FirmAddressBookRow, AddressBookState>(
+  query => firmAddressBookService.getPaged(query),
+  ['Key'],
+);
 
 export const addressBook = defineModel<AddressBookState>(ContactNamespace.addressBook)(
   {

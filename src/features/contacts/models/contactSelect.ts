@@ -22,7 +22,7 @@ export interface ContactSelectState extends ListState<InnerContact> {
 
 const unitID = () => currentUser.unitID;
 
-const list = pagedList<InnerContact>(
+const list = pagedList<InnerContact, ContactSelectState>(
   async ({ Key, DirID }) =>
     wholeList(
       await addressBookService.getInnerContactList({

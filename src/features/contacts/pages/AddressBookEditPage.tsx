@@ -31,7 +31,7 @@ export class AddressBookEditPage extends FormPage<AddressBookAddState> {
     void this.dispatch(addressBookAdd.getDetail(this.id, { callback }));
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof FirmAddressBookEntry | keyof AddressBookAddState>[] {
     return [
       { title: '姓名', attr: 'Name', required: true },
       { type: 'clickItem', title: '部门', valueAttr: 'DeptName', openAttr: 'openDept' },

@@ -14,7 +14,6 @@ import { conditionNames, sentConditions, tickedStatuses } from '../conditions';
 import { ContractNamespace } from './namespaces';
 
 export interface ContractListState extends ListState<ContractListItem> {
-  Key?: string;
   catalogueId: MainContractType;
   /** Absent while no tab is chosen. */
   contractStageValue?: ContractStage;
@@ -46,7 +45,7 @@ export function contractQuery({ PageIndex, Key, ...chosen }: PagedQuery): PagedQ
   };
 }
 
-const list = pagedList<ContractListItem>(
+const list = pagedList<ContractListItem, ContractListState>(
   query => contractService.getContractPage(contractQuery(query)),
   ['Key', 'catalogueId', 'contractStageValue', ...conditionNames],
   { id: ({ Contract }) => Contract.ID },

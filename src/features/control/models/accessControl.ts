@@ -10,9 +10,13 @@ import { switchRow } from './switches';
 
 const accessControlType = 42;
 
-const list = pagedList<DoorControlItem>(equipmentControlService.getPaged, locationFilters, {
-  query: query => ({ ...locationQuery(query), EquipmentTypeID: accessControlType }),
-});
+const list = pagedList<DoorControlItem, ControlState<DoorControlItem>>(
+  equipmentControlService.getPaged,
+  locationFilters,
+  {
+    query: query => ({ ...locationQuery(query), EquipmentTypeID: accessControlType }),
+  },
+);
 
 export const accessControl = defineModel<ControlState<DoorControlItem>>(
   BuildingControlNamespace.accessControl,

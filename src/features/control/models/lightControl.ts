@@ -7,9 +7,13 @@ import { type ControlState, locationEffects, locationFilters, locationQuery } fr
 import { BuildingControlNamespace } from './namespaces';
 import { switchRow } from './switches';
 
-const list = pagedList<LightingLoopItem>(lightingControlService.getPaged, locationFilters, {
-  query: locationQuery,
-});
+const list = pagedList<LightingLoopItem, ControlState<LightingLoopItem>>(
+  lightingControlService.getPaged,
+  locationFilters,
+  {
+    query: locationQuery,
+  },
+);
 
 export const lightControl = defineModel<ControlState<LightingLoopItem>>(
   BuildingControlNamespace.lightControl,

@@ -14,7 +14,6 @@ export interface LocationFilters {
 }
 
 export interface ControlState<T> extends ListState<T>, LocationFilters {
-  Key?: string;
   /** What becomes of rows that are being switched, by their ID, and why others have failed. */
   changing?: Partial<Record<number, Partial<T>>>;
   failures?: Partial<Record<number, string>>;

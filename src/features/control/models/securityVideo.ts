@@ -5,7 +5,6 @@ import { type ListState, pagedList } from '@/framework/pagedList';
 import { BuildingControlNamespace } from './namespaces';
 
 export interface SecurityVideoState extends ListState<CameraItem> {
-  Key?: string;
   /** The live picture of this camera is open. */
   showModal?: boolean;
   curItem?: CameraItem;
@@ -19,7 +18,7 @@ export interface SecurityVideoState extends ListState<CameraItem> {
   showSliderTime?: boolean;
 }
 
-const list = pagedList<CameraItem>(equipmentService.getVideoPaged, ['Key'], {
+const list = pagedList<CameraItem, SecurityVideoState>(equipmentService.getVideoPaged, ['Key'], {
   id: ({ OriginalDeviceID }) => OriginalDeviceID,
 });
 

@@ -12,7 +12,6 @@ import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 export interface CustomerListState extends ListState<CompanyCustomer> {
-  Key?: string;
   /** The mark whose customers are listed. */
   tabTag?: string;
   customerTagNumber?: CustomerTagCount[];
@@ -36,7 +35,7 @@ const customerQuery = ({ PageIndex, PageSize, Key, ...chosen }: PagedQuery): Pag
   IsSelf: true,
 });
 
-const list = pagedList<CompanyCustomer>(
+const list = pagedList<CompanyCustomer, CustomerListState>(
   query => enterpriseCustomerService.getCustomerPage(customerQuery(query)),
   [
     'Key',

@@ -12,7 +12,6 @@ export interface EquipmentOption {
 }
 
 export interface EquipmentState extends ListState<EquipmentLedgerItem> {
-  Key?: string;
   ProjectID?: number;
   BuildingID?: number;
   EquipmentParentTypeID?: number | string;
@@ -22,7 +21,7 @@ export interface EquipmentState extends ListState<EquipmentLedgerItem> {
   tags?: EquipmentOption[];
 }
 
-const list = pagedList<EquipmentLedgerItem>(equipmentService.getPaged, [
+const list = pagedList<EquipmentLedgerItem, EquipmentState>(equipmentService.getPaged, [
   'Key',
   'ProjectID',
   'BuildingID',

@@ -7,7 +7,6 @@ import { type ListState, pagedList } from '@/framework/pagedList';
 import { EquipmentNamespace } from './namespaces';
 
 export interface EquipmentRecordState extends ListState<OrderRow> {
-  Key?: string;
   EquipmentPlanCategory?: EquipmentRecordType;
   EquipmentID?: string;
 }
@@ -21,9 +20,13 @@ function getRecords({ EquipmentPlanCategory, EquipmentID, ...query }: PagedQuery
 
 const alarmsPerPage = 3;
 
-const list = pagedList<OrderRow>(getRecords, ['Key', 'EquipmentPlanCategory', 'EquipmentID'], {
-  id: ({ Order }) => Order.ID,
-});
+const list = pagedList<OrderRow, EquipmentRecordState>(
+  getRecords,
+  ['Key', 'EquipmentPlanCategory', 'EquipmentID'],
+  {
+    id: ({ Order }) => Order.ID,
+  },
+);
 
 export const equipmentRecord = defineModel<EquipmentRecordState>(EquipmentNamespace.equipmentRecord)(
   {

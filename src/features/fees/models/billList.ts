@@ -12,14 +12,18 @@ export interface BillListState extends ListState<ArrearsCustomerItem> {
 
 const inArrears = { PaymentStatus: PaymentStatus.Arrears };
 
-const list = pagedList<ArrearsCustomerItem>(billService.getReceivableSumCustomerList, ['CustomerID'], {
-  query: ({ PageIndex, CustomerID }) => ({
-    pageIndex: PageIndex,
-    ...inArrears,
-    CustomerID,
-  }),
-  id: ({ CustomerID, ContractID }) => `${CustomerID} ${ContractID}`,
-});
+const list = pagedList<ArrearsCustomerItem, BillListState>(
+  billService.getReceivableSumCustomerList,
+  ['CustomerID'],
+  {
+    query: ({ PageIndex, CustomerID }) => ({
+      pageIndex: PageIndex,
+      ...inArrears,
+      CustomerID,
+    }),
+    id: ({ CustomerID, ContractID }) => `${CustomerID} ${ContractID}`,
+  },
+);
 
 /** The customers in arrears. */
 export const billList = defineModel<BillListState>('billList')(

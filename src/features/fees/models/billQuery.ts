@@ -9,7 +9,7 @@ export interface BillQueryState extends ListState<CustomerSelectItem> {
   searchHistory: readonly SearchHistoryEntry[];
 }
 
-const list = pagedList<CustomerSelectItem>(billService.getCustomerSelect, ['Key'], {
+const list = pagedList<CustomerSelectItem, BillQueryState>(billService.getCustomerSelect, ['Key'], {
   query: ({ PageIndex, Key }) => ({ pageIndex: PageIndex, key: Key || undefined }),
   id: ({ CustomerID }) => CustomerID,
 });

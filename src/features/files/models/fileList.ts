@@ -4,7 +4,6 @@ import { fileManageService } from '@/api/files/services';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 export interface FileListState extends ListState<FileManageItem> {
-  Key?: string;
   /** Only folders or only files. */
   FileFlag?: FileFlag;
   /** The file whose attachments are listed under it. */
@@ -13,7 +12,7 @@ export interface FileListState extends ListState<FileManageItem> {
 
 /** The content of one folder. A search finds what lies anywhere. */
 export const fileList = () =>
-  pagedList<FileManageItem>(
+  pagedList<FileManageItem, FileListState>(
     query =>
       fileManageService.getFileList({
         ...query,

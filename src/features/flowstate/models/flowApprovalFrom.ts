@@ -86,7 +86,7 @@ export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespac
   ),
 
   submit: (_: object, tools) => {
-    const { form, circulators = null } = tools.getState().toObject() as ApprovalFromState;
+    const { form, circulators = null } = tools.getState().toObject();
     const more = { Circulators: circulators, Numbers: form?.numbers, Opinions: [] };
     return sendNew(states, tools, more, onlyOne);
   },

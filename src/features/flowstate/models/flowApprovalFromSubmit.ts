@@ -12,7 +12,7 @@ import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { isRefusal, requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
-import { type ApprovalFromState, flowApprovalFrom } from './flowApprovalFrom';
+import { flowApprovalFrom } from './flowApprovalFrom';
 import { loadRoutes, type SendStep, sendNew, states } from './sendStep';
 
 export interface RoutesState extends SendStep {
@@ -70,7 +70,7 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
     loadRoutes(states, data, tools, { form: tools.select(flowApprovalFrom.state).get('form') }),
 
   submit: (_: object, tools) => {
-    const { circulators = null, form } = tools.select(flowApprovalFrom.state).toObject() as ApprovalFromState;
+    const { circulators = null, form } = tools.select(flowApprovalFrom.state).toObject();
     return sendNew(states, tools, { Circulators: circulators, Numbers: form?.numbers, Opinions: [] });
   },
 });

@@ -110,7 +110,7 @@ test('the first route comes with its approver, when there is no doubt who it is'
     vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue([answer]);
     await store.dispatch(flowApprovalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
     const { route: first, approvals } = flowApprovalSubmit.state(store.getState()).toObject();
-    expect([first, approvals.map(({ ID }: PickedUser) => ID)]).toEqual([answer.Route, ids]);
+    expect([first, approvals?.map(({ ID }: PickedUser) => ID)]).toEqual([answer.Route, ids]);
   }
 });
 
@@ -141,7 +141,7 @@ test('what somebody has chosen stays while the form allows it, and is sent on no
   const other = { ...route, RouteID: 8, RouteName: '送总经理' };
   const shown = () => {
     const { route: way, approvals } = flowApprovalSubmit.state(store.getState()).toObject();
-    return [way?.RouteID, approvals.map(({ ID }: PickedUser) => ID)];
+    return [way?.RouteID, approvals?.map(({ ID }: PickedUser) => ID)];
   };
   void store.dispatch(flowApprovalSubmit.input({ approvals: [user(4)], isChosen: true }));
   offer([other, 9], [route, 4, 5]);

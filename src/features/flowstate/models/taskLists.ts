@@ -10,8 +10,6 @@ export interface TaskListState<T = unknown> extends ListState<T> {
   status?: ApprovalListStatus;
   /** -1 for all. */
   catalogueId: number;
-  /** What is searched for. */
-  Key?: string;
   catalogues?: FlowCatalogue[];
 }
 

@@ -13,7 +13,6 @@ export interface FavoritesState extends ListState<FavoriteItem> {
   followType: FavoriteType[];
   /** The chosen kind. */
   bindTable: string;
-  Key?: string;
 }
 
 const allTypes: FavoriteType = { Title: '全部', BindTable: '', IconUrl: '', Url: '' };
@@ -24,7 +23,7 @@ async function getFollows({ PageIndex, Key, ...filters }: PagedQuery) {
   return favoritesService.getFollows({ ...filters, key: Key, pageIndex: PageIndex, UserID, UnitID });
 }
 
-const list = pagedList<FavoriteItem>(getFollows, ['bindTable', 'Key']);
+const list = pagedList<FavoriteItem, FavoritesState>(getFollows, ['bindTable', 'Key']);
 
 export const favorites = defineModel<FavoritesState>('favorites', {
   followType: [allTypes],

@@ -12,7 +12,7 @@ interface BacklogPage {
   k?: string;
 }
 
-const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['Index', 'Mailbox', 'Key'], {
+const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, [], {
   query: query => ({ ...query, NotificationType: MessageNoticeKind.Schedule, IsSetRead: true }),
   id: ({ Delivery }) => Delivery.ID,
 });

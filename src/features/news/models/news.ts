@@ -12,7 +12,7 @@ export interface NewsState extends ListState<NotificationItem> {
   IsRead?: boolean;
 }
 
-const list = pagedList<NotificationItem>(notificationService.getPaged, ['IsRead'], {
+const list = pagedList<NotificationItem, NewsState>(notificationService.getPaged, ['IsRead'], {
   query: query => ({ ...query, ...inboxQuery, OwnerID: currentUser.id }),
   id: ({ Delivery }) => Delivery.ID,
 });

@@ -22,7 +22,7 @@ interface MessagePage {
 }
 
 /** The messages of one kind. They count as read once they are listed. */
-const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, ['id', 'Key'], {
+const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, [], {
   query: ({ id: sceneID, PageIndex: pageIndex, ...query }) => ({
     ...query,
     sceneID,

@@ -23,7 +23,7 @@ interface NoticePage {
   id: Id;
 }
 
-const readers = pagedList<NoticeReading>(noticeService.getNoticeDetailsViewsAction, ['ArticleID'], {
+const readers = pagedList<NoticeReading>(noticeService.getNoticeDetailsViewsAction, [], {
   id: ({ AccountID, BrowserTime }) => `${AccountID} ${BrowserTime}`,
 });
 

@@ -7,13 +7,12 @@ import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 export interface InformationState extends ListState<ParkNotice> {
-  Key?: string;
   detail?: ParkNotice;
   /** The path of its picture. */
   img?: string;
 }
 
-const list = pagedList<ParkNotice>(noticeAnnouncementService.getPaged, ['Key'], {
+const list = pagedList<ParkNotice, InformationState>(noticeAnnouncementService.getPaged, ['Key'], {
   query: query => ({ ...query, Status: 1, TerminalTypeID: TerminalType.OA }),
 });
 

@@ -8,7 +8,7 @@ export interface ProcessDispatchState extends ListState<OrderRow> {
   CatalogueID?: number;
 }
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID'], {
+const list = pagedList<OrderRow, ProcessDispatchState>(workOrderService.getPaged, ['CatalogueID'], {
   query: query => ({
     ...query,
     DisplayStatus: '待派单',

@@ -14,11 +14,19 @@ export interface ProcessWaitState extends ListState<ProcessItem> {
   tabs?: { title: string; value: number }[];
 }
 
-const list = pagedList<ProcessItem>(processCenterService.getProcessList, ['CatalogueID', 'tabStatus'], {
-  query: ({ CatalogueID, tabStatus, ...page }) => ({ ...page, OrderTypeID: CatalogueID, Status: tabStatus }),
-  rows: annotateProcessItems,
-  id: processItemKey,
-});
+const list = pagedList<ProcessItem, ProcessWaitState>(
+  processCenterService.getProcessList,
+  ['CatalogueID', 'tabStatus'],
+  {
+    query: ({ CatalogueID, tabStatus, ...page }) => ({
+      ...page,
+      OrderTypeID: CatalogueID,
+      Status: tabStatus,
+    }),
+    rows: annotateProcessItems,
+    id: processItemKey,
+  },
+);
 
 export const processWait = defineModel<ProcessWaitState>('processWait')(
   {

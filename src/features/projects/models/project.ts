@@ -20,7 +20,6 @@ export interface ProjectListState extends ListState<RentalProjectRow>, ManagerSt
   tabIndex: ProjectListTab;
   /** What the list of waiting projects holds. */
   waitingIndex?: ProjectWaitingKind;
-  Key?: string;
   ProjectStageValue?: RentalProjectStatus;
   ImportanceValue?: string;
   ProjectSourceValue?: string;
@@ -69,7 +68,7 @@ export const projectFilters = [
   'EntryModelValueList',
 ] as const;
 
-const list = pagedList<RentalProjectRow>(
+const list = pagedList<RentalProjectRow, ProjectListState>(
   query => rentalProjectService.getPaged(query),
   ['tabIndex', 'waitingIndex', 'ProjectStageValue', 'Key', ...projectFilters],
   { query: queryOf, id: ({ RentalProject }) => RentalProject.ID },

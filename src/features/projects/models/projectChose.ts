@@ -10,7 +10,7 @@ interface ProjectChoseState extends ChooserState<RentalProjectRow> {
 }
 
 /** The popup and the page that links a contact person ask in words of their own. */
-const list = pagedList<RentalProjectRow>(
+const list = pagedList<RentalProjectRow, ProjectChoseState>(
   ({ PageIndex, Key, params }) =>
     rentalProjectService.getPaged(
       params

@@ -9,7 +9,6 @@ import type { EffectTools } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 
 interface ProjectAllocationState extends ListState<RentalProjectRow> {
-  Key?: string;
   /** The projects with somebody in charge, or those without. */
   IsAllotManager?: boolean;
   /** How many there are of both. */
@@ -20,7 +19,7 @@ interface ProjectAllocationState extends ListState<RentalProjectRow> {
   selectData: readonly RentalProject[];
 }
 
-const list = pagedList<RentalProjectRow>(
+const list = pagedList<RentalProjectRow, ProjectAllocationState>(
   query => rentalProjectService.getPaged(query),
   ['Key', 'IsAllotManager'],
   { id: ({ RentalProject }) => RentalProject.ID },

@@ -49,14 +49,14 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
     return this.isInstruction ? '我要批示' : '跟踪记录';
   }
 
-  private get nameField(): FormEntry {
-    const field = { title: '项目名称', required: true, valueAttr: 'editeTrackingName' };
+  private get nameField(): FormEntry<keyof ProjectDetailState> {
+    const field = { title: '项目名称', required: true, valueAttr: 'editeTrackingName' } as const;
     return this.isShortcut
       ? { type: 'clickItem', ...field, openAttr: 'selectProjectOpen' }
       : { type: 'readonly', ...field, placeholder: '请输入项目名称' };
   }
 
-  override getFields(): readonly FormEntry[] {
+  override getFields(): readonly FormEntry<keyof ProjectDetailState>[] {
     if (this.isInstruction) return [this.nameField, this.renderText('批示内容')];
     return [
       this.nameField,

@@ -54,7 +54,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
     );
   };
 
-  override getFields(): readonly FormEntry[] {
+  override getFields(): readonly FormEntry<keyof ProjectHousesState>[] {
     return [
       <section key="rooms" className="card">
         <h2 className="title">

@@ -22,7 +22,7 @@ export class ProjectAddLinkmanPage extends FormPage<ProjectAddLinkmanState> {
     if (this.projectID) void this.dispatch(projectAddLinkman.getProjectDetail(this.projectID));
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof ProjectAddLinkmanState>[] {
     return contactFields();
   }
 

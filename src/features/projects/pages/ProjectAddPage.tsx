@@ -88,7 +88,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     void this.dispatch(projectadd.getPrincipals(value ? [value] : [], { callback: this.takeCharge }));
   };
 
-  override getFields(): readonly FormEntry[] {
+  override getFields(): readonly FormEntry<keyof ProjectAddState>[] {
     return [
       '基本信息',
       { title: '项目名称', attr: 'ProjectName', required: true },

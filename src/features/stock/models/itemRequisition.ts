@@ -16,7 +16,7 @@ export interface ItemRequisitionState extends ListState<RequisitionRow> {
   wareHouses?: (WareHouse & { label: string; value: number })[];
 }
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, ['HouseID'], {
+const list = pagedList<OrderRow, ItemRequisitionState>(workOrderService.getPaged, ['HouseID'], {
   pageSize: 10,
   query: query => ({ ...query, CatalogueID: ProcessItemType.wply, InputerID: currentUser.id }),
   id: ({ Order }) => Order.ID,

@@ -17,7 +17,6 @@ export interface ItemRequisitionAddState extends ListState<Goods> {
   wareHouses?: WareHouse[];
   /** The warehouse whose goods are listed. */
   HouseID?: number;
-  Key?: string;
   /** What is asked for. All of it lies in one warehouse. */
   selectItems: RequestedGoods[];
   showChargeItemsModal?: boolean;
@@ -25,7 +24,7 @@ export interface ItemRequisitionAddState extends ListState<Goods> {
   openDept?: boolean;
 }
 
-const list = pagedList<Goods>(goodsService.getPaged, ['Key', 'HouseID']);
+const list = pagedList<Goods, ItemRequisitionAddState>(goodsService.getPaged, ['Key', 'HouseID']);
 
 interface Submitted {
   data: WorkOrderSubmission | Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'>;

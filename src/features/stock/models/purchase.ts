@@ -8,7 +8,7 @@ export interface PurchaseState extends ListState<MaterialApplication> {
   isReturn?: boolean;
 }
 
-const list = pagedList<MaterialApplication>(
+const list = pagedList<MaterialApplication, PurchaseState>(
   ({ isReturn, ...query }) => (isReturn ? returnOrderService : purchaseService).getPaged(query),
   ['isReturn'],
   { pageSize: 10 },

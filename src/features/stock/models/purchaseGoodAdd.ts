@@ -11,14 +11,13 @@ export interface PurchaseGoodAddState extends ListState<Goods> {
   line?: GoodsLine;
   taken?: number[];
   GoodsTypeID?: string;
-  Key?: string;
   selectGood?: Goods;
   openGoodModal?: boolean;
   suppliers?: FieldOption[];
   goodsUnits?: FieldOption[];
 }
 
-const list = pagedList<Goods>(goodsService.getGoodsPaged, ['Key', 'GoodsTypeID']);
+const list = pagedList<Goods, PurchaseGoodAddState>(goodsService.getGoodsPaged, ['Key', 'GoodsTypeID']);
 
 /** One line of a purchase. */
 export const purchaseGoodAdd = defineModel<PurchaseGoodAddState>('purchaseGoodAdd')(

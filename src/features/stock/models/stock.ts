@@ -6,7 +6,6 @@ import { type ListState, pagedList } from '@/framework/pagedList';
 import type { CategoryState } from '../categories';
 
 export interface StockState extends ListState<GoodsStock>, CategoryState {
-  Key?: string;
   HouseID?: number;
   GoodsCategoryValue?: string;
   UniformCategoryValue?: string;
@@ -16,7 +15,7 @@ export interface StockState extends ListState<GoodsStock>, CategoryState {
   detail?: GoodsStock;
 }
 
-const list = pagedList<GoodsStock>(goodsStockService.getPaged, [
+const list = pagedList<GoodsStock, StockState>(goodsStockService.getPaged, [
   'Key',
   'HouseID',
   'GoodsCategoryValue',

@@ -7,10 +7,9 @@ export interface StockRecordState extends ListState<StockRecord> {
   stockRecordType?: StockRecordType;
   /** The goods whose records are listed. */
   goodDetail?: GoodsStock;
-  Key?: string;
 }
 
-const list = pagedList<StockRecord>(
+const list = pagedList<StockRecord, StockRecordState>(
   ({ stockRecordType, goodDetail, ...page }) => {
     const { HouseID, GoodsID } = (goodDetail ?? {}) as Partial<GoodsStock>;
     const query = { ...page, HouseID, GoodsID, isDialog: true };

@@ -11,7 +11,6 @@ export interface TakeStockGoodState extends ListState<GoodsLine> {
   TakeStockID?: Id;
   /** The warehouse that was counted. */
   HouseID?: Id;
-  Key?: string;
   /** The `ID` of the chosen shelf. */
   ShelfCode?: number;
   shelves?: (Shelf & { label: string; value: number })[];
@@ -19,7 +18,7 @@ export interface TakeStockGoodState extends ListState<GoodsLine> {
   goodDetail?: GoodsLine;
 }
 
-const list = pagedList<GoodsLine>(
+const list = pagedList<GoodsLine, TakeStockGoodState>(
   takeStockService.getDetailPaged,
   ['Key', 'TakeStockID', 'HouseID', 'ShelfCode'],
   { pageSize: 10 },

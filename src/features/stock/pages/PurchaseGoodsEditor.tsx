@@ -51,7 +51,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
     this.goTo('baseGoodAdd');
   };
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof GoodsLine | keyof PurchaseGoodAddState>[] {
     const hasGoods = !!this.postData.GoodsName;
     return [
       {

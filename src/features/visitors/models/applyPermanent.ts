@@ -13,7 +13,7 @@ export interface ApplyPermanentState extends ListState<PermanentApplication> {
   detail?: PermanentApplication;
 }
 
-const list = pagedList<PermanentApplication>(permanentStaffAuditService.getPaged, [], {
+const list = pagedList<PermanentApplication, ApplyPermanentState>(permanentStaffAuditService.getPaged, [], {
   pageSize: 10,
   query: query => ({ ...query, OrderBy: 'InputTime Desc' }),
 });

@@ -10,7 +10,7 @@ import { type VisitState, visitFlow } from './visitFlow';
 
 export interface ApplyVisitState extends VisitState, Omit<FormRecordsState, 'isLoading'> {}
 
-const list = pagedList<OrderRow>(query => workOrderService.getPaged(query), [], {
+const list = pagedList<OrderRow, ApplyVisitState>(query => workOrderService.getPaged(query), [], {
   pageSize: 10,
   query: query => ({ ...query, Codes: 'FKYY_sfz,FKYY_fk', PrincipalUserID: currentUser.id }),
   rows: items => items.map(row => ({ ...row, Order: withVisitOver(row.Order) })),

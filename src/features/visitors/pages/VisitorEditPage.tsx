@@ -53,7 +53,7 @@ export class VisitorEditPage extends FormPage<{ isLoading?: boolean }> {
     return title === faceTitle ? this.faceFault : super.faultAt(title, ...attrs);
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof VisitorEntry>[] {
     const { customType, healthCustomType, travelCodeCustomType, Name } = this.postData;
     const picture = {
       type: 'pic',

@@ -98,12 +98,7 @@ export const interviewadd = defineModel<InterviewAddState>(VisitNamespace.interv
   joinVisit: ({ data: id }: { data: Id }, { call }) => call(() => visitPlanService.join(id)),
 
   addVisit: (_: {}, { call, getState }) => {
-    const {
-      selectedCustomer,
-      selectedPark,
-      selectedContact,
-      planDate = '',
-    } = getState().toObject() as InterviewAddState;
+    const { selectedCustomer, selectedPark, selectedContact, planDate = '' } = getState().toObject();
     const { value: ID, name: ContactName, label: Text } = selectedContact!;
     return call(() =>
       visitPlanService.post({

@@ -46,7 +46,7 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
       Position,
       chosenTags = [],
       selectedPark,
-    } = state.toObject() as InterviewAddContactState;
+    } = state.toObject();
     const tags = state.get(contactTags)?.filter(({ value }) => chosenTags.includes(value)) ?? [];
     const body = {
       ...Object.fromEntries(fields.map(field => [field, state.get(field as keyof PersonalContact)])),

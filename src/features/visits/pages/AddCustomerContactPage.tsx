@@ -37,7 +37,7 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
     void this.getTags({ codes: [contactTags, positions, certificates].join(',') });
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof InterviewAddContactState>[] {
     const parks = this.getState('parks') ?? [];
     const selectedPark = this.getState('selectedPark');
     return [

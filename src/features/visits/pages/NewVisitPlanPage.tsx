@@ -115,7 +115,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
     this.goTo(`addcontact/${ID}/${pathPart(CustomerName)}`);
   };
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof InterviewAddState>[] {
     const selectedCustomer = this.getState('selectedCustomer');
     const selectedPark = this.getState('selectedPark');
     const selectedContact = this.getState('selectedContact');

@@ -121,7 +121,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     return this.getState('tab') ?? WeeklyTab.Write;
   }
 
-  override getFields(): readonly FormEntry[] {
+  override getFields(): readonly FormEntry<keyof WeeklyAddState>[] {
     const { term, isReadOnly: readonly } = this;
     return [
       {

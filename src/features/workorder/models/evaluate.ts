@@ -75,7 +75,7 @@ export const evaluate = defineModel<EvaluateState>(
   /** The server takes the order's subject under this name. */
   orderEvaluateAction: ({ data }: { data: Rated }, { call, getState }) =>
     call(topicService.post, {
-      ...ratingOf(getState().toObject() as EvaluateState, data),
+      ...ratingOf(getState().toObject(), data),
       bindTableValue: data.title,
       ParkID: sessionStorage.getItem('parkID'),
     }),
@@ -88,7 +88,7 @@ export const evaluate = defineModel<EvaluateState>(
 
   evaluateAction: ({ data }: { data: Rated }, { call, getState }) =>
     call(topicService.post, {
-      ...ratingOf(getState().toObject() as EvaluateState, data),
+      ...ratingOf(getState().toObject(), data),
       BindTableValue: data.title,
       ParkID: localStorage.getItem('ParkID'),
     }),

@@ -9,7 +9,7 @@ export interface EventReportState extends ListState<OrderRow> {
   menuValue?: number;
 }
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, [], {
+const list = pagedList<OrderRow, EventReportState>(workOrderService.getPaged, [], {
   pageSize: 10,
   query: query => ({ ...query, CatalogueID: ProcessItemType.sjgd, InputerID: currentUser.id }),
   id: ({ Order }) => Order.ID,

@@ -30,7 +30,7 @@ const withForm = (row: OrderRow): ReportRow => ({
   obj: Object.fromEntries(controlsOf(row).map(({ ControlName, Value }) => [ControlName, Value])),
 });
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, [], {
+const list = pagedList<OrderRow, WorkorderAddListState>(workOrderService.getPaged, [], {
   query: query => ({ ...query, InputerID: currentUser.id }),
   rows: rows => rows.map(withForm),
   id: ({ Order }) => Order.ID,

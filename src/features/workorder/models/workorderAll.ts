@@ -25,7 +25,7 @@ const withCategory = ({ DisplayStatus = '', ...filters }: WorkorderAllState): Or
   RepairCategory: filters.RepairCategory ?? categories[DisplayStatus],
 });
 
-const list = pagedList<OrderRow>(
+const list = pagedList<OrderRow, WorkorderAllState>(
   workOrderService.getPaged,
   [...orderFilters, 'DisplayStatus', 'Year', 'Month'],
   {
@@ -44,7 +44,7 @@ export const workorderAll = defineModel<WorkorderAllState>('workorderAll')(
 
     getTabs: load('tabs', async (_, { call, getState }) => {
       const { CatalogueID, Year, Month, InputTimeStart, InputTimeEnd, CustomKey, ...filters } =
-        getState().toObject() as WorkorderAllState;
+        getState().toObject();
       const counts = await call(workOrderExtensionService.getWorkOrderCountListNew, {
         OrderTypeID: CatalogueID || undefined,
         Year,

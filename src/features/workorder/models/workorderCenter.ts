@@ -53,7 +53,7 @@ export const workorderCenter = defineModel<WorkorderCenterState>('workorderCente
         }),
       );
     }
-    const { OrderTypeID, Year, Month, StartDate, EndDate } = getState().toObject() as OverviewFilters;
+    const { OrderTypeID, Year, Month, StartDate, EndDate } = getState().toObject();
     put(workorderCenter.getWorkOrderCountList({ OrderTypeID, Year, Month, StartDate, EndDate }));
     put(workorderCenter.getTimeoutOrder());
     put(workorderCenter.getControlMenuList());

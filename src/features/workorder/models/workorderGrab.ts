@@ -7,7 +7,7 @@ export interface WorkorderGrabState extends ListState<OrderRow> {
   CatalogueID?: number;
 }
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID'], {
+const list = pagedList<OrderRow, WorkorderGrabState>(workOrderService.getPaged, ['CatalogueID'], {
   query: query => ({ ...query, IsGrab: true }),
   id: ({ Order }) => Order.ID,
 });

@@ -19,10 +19,14 @@ export interface WorkorderMyState extends ListState<OrderRow>, OrderFilters, Sta
 
 const QueryType = WorkOrderQueryType.MyAccept;
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, [...orderFilters, 'FlowStateStatuses'], {
-  query: query => ({ ...query, ...orderQuery(query as OrderFilters), QueryType }),
-  id: ({ Order }) => Order.ID,
-});
+const list = pagedList<OrderRow, WorkorderMyState>(
+  workOrderService.getPaged,
+  [...orderFilters, 'FlowStateStatuses'],
+  {
+    query: query => ({ ...query, ...orderQuery(query as OrderFilters), QueryType }),
+    id: ({ Order }) => Order.ID,
+  },
+);
 
 /** The orders that the user accepts, or has accepted. */
 export const workorderMy = defineModel<WorkorderMyState>('workorderMy')(
@@ -37,7 +41,7 @@ export const workorderMy = defineModel<WorkorderMyState>('workorderMy')(
       ),
 
     getTabs: load(['tabs', 'FlowStateStatuses'], async (_, { call, getState }) => {
-      const filters = getState().toObject() as WorkorderMyState;
+      const filters = getState().toObject();
       const { RepairType, RepairCategory } = repairFilters(filters);
       const counts = await call(workOrderService.getWorkOrderCountList, {
         QueryType,

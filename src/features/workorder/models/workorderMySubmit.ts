@@ -19,10 +19,14 @@ const submitted = (CatalogueID?: number) => ({
   CatalogueIDs: CatalogueID ? undefined : [wxgd, sjgd].join(),
 });
 
-const list = pagedList<OrderRow>(workOrderService.getPaged, ['CatalogueID', 'FlowStateStatuses'], {
-  query: query => ({ ...query, ...submitted(query.CatalogueID as number | undefined) }),
-  id: ({ Order }) => Order.ID,
-});
+const list = pagedList<OrderRow, WorkorderMySubmitState>(
+  workOrderService.getPaged,
+  ['CatalogueID', 'FlowStateStatuses'],
+  {
+    query: query => ({ ...query, ...submitted(query.CatalogueID as number | undefined) }),
+    id: ({ Order }) => Order.ID,
+  },
+);
 
 /** The repairs and events that the user has reported. */
 export const workorderMySubmit = defineModel<WorkorderMySubmitState>('workorderMySubmit')(
