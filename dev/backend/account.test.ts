@@ -27,6 +27,7 @@ afterAll(async () => {
   // A sign-out asks for an anonymous token without waiting for it.
   await authProvider.refresh_anonymousToken();
   server.close();
+  expect([...backend.mistakes]).toEqual([]);
 });
 
 const login = { username: 'chenzhiyuan', password: 'Gongdan2026' };

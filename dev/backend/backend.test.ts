@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { FlowForm, StateRecord } from '../../src/api/flowstate/records.ts';
 import type { ProcessItem } from '../../src/api/home/records.ts';
 import { MaterialAuditStatus } from '../../src/api/stock/records.ts';
@@ -13,6 +13,7 @@ let backend: Backend;
 beforeEach(() => {
   backend = new Backend();
 });
+afterEach(() => expect([...backend.mistakes]).toEqual([]));
 
 /** Sends a request as a person, and answers the JSON; a refusal rejects with its message. */
 async function ask(name: string, request: string, body?: unknown): Promise<any> {
@@ -53,6 +54,111 @@ test('a request that breaks off leaves the server running', async () => {
   const request = Object.assign(upload, { method: 'POST', url: '/File/Index/UploadChunk/1', headers: {} });
   const gone = { destroyed: true } as ServerResponse;
   await expect(backend.handle(request as unknown as IncomingMessage, gone)).resolves.toBeUndefined();
+});
+
+test('what no handler reads refuses nothing that is done by then, and is told as a mistake', async () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  const ID = await ask('吴海峰', 'POST Q7415Goods/Q7415Goods/Post', { GoodsName: '球阀', Colour: '红' });
+  expect(backend.data.goods.at(-1)).toMatchObject({ GoodsID: ID, GoodsName: '球阀' });
+  expect([...backend.mistakes]).toEqual(['POST Q7415Goods/Q7415Goods/Post 不认识：Colour']);
+  expect(told.mock.lastCall![0]).toContain('不认识：Colour');
+  backend.mistakes.clear();
+  told.mockRestore();
+});
+
+/** A visit as its page sends it, with the catalogue that the server has named. */
+async function visit(by: string, code: string, values: Record<string, [Value: string, HidValue?: string]>) {
+  const { FlowID, Catalog } = await ask(by, `GET WorkOrder/Index/GetCatalogDTO?catalogueCode=${code}`);
+  const { State } = await ask(by, 'POST StateFlow/FlowProcess/CreateState', { FlowID });
+  const form: FlowForm = JSON.parse(State.FormData);
+  for (const control of form.Controls) {
+    const [Value, HidValue] = values[control.ControlName] ?? [];
+    if (Value) Object.assign(control, { Value, HidValue });
+  }
+  const step = { StateID: State.ID, RouteID: 1, FormData: JSON.stringify(form) };
+  const marks = { IsDefault: true, ViewAsCreator: true, IsFavorite: false };
+  return {
+    Order: { CatalogueID: Catalog.ID, CatalogueName: Catalog.CatalogName },
+    State: { ...step, ...marks },
+  };
+}
+
+test('what the client sends besides is known', async () => {
+  const { data } = backend;
+  const [application] = (
+    await ask('陈志远', 'GET WorkOrder/Index/GetPaged?Codes=FKYY_fk&FlowStateStatus=处理中')
+  ).Items;
+  const { FlowStateID } = application.Order;
+  const track = data.projectTracks.find(({ Layer, Inputer }) => Layer === 2 && Inputer === '顾晨')!;
+  const contact = data.contacts.find(({ Inputer }) => Inputer === '顾晨')!;
+  const [removed, kept] = data.files.filter(({ BindTableName }) => BindTableName === 'GalleryRecord');
+  const shift = Math.floor(Date.now() / 86_400_000) + 1001 * 100_000;
+  const goods = { GoodsName: '球阀', Supplier: '净源清洁用品有限公司', SupplierID: 64 };
+  const counted = data.documents.find(({ record }) => record.TakeTime)!.record;
+  const recording = { ID: 1, FileName: 'said.wav', FilePath: '~/said.wav' };
+  const unsigned = await visit('', 'FKYY_fk', { 受访人: ['陈志远', '1001'] });
+  const sent: [by: string, request: string, body?: object][] = [
+    [
+      '陈志远',
+      `PUT Q7415PersonnelManage/Q7415Visitor/Audit/${FlowStateID}`,
+      { FlowStateID, AuditStatus: 1, CarNumber: '' },
+    ],
+    [
+      '吴海峰',
+      'POST Q7415Purchase/Q7415Purchase/Post',
+      { HouseID: 1301, AuditStatus: 0, GoodsDetails: [{ ...goods, ID: 1101, PurchaseNum: 5 }] },
+    ],
+    ['吴海峰', 'POST Q7415Goods/Q7415Goods/Post', { ...goods, MaxStock: '50' }],
+    [
+      '吴海峰',
+      'POST File/Index/Post',
+      {
+        ...{ BindTableName: 'GalleryRecord', BindTableID: 1, CustomType: 1, UploadID: 'a', IsChunk: true },
+        ...{ AddIDs: [], DeleteIDs: [removed.ID], FileUsage: [{ AttachID: kept.ID, FileUsage: '' }] },
+      },
+    ],
+    [
+      '陈志远',
+      `PUT Q7415SheduleSet/Q7415SheduleSet/ModifySheduleRecord/${shift}`,
+      { ID: shift, ClassID: 61, ClassName: '早班', Remark: '与同事对调' },
+    ],
+    ['陈志远', `GET Q7415TakeStock/Q7415TakeStock/GetDetailPaged?TakeStockID=${counted.ID}&HouseID=1301`],
+    ['顾晨', 'GET Contract/Index/GetPaged?MainContractType=1&MinArea=9999&MaxArea=99999&MinTotalAmount=1'],
+    [
+      '',
+      'POST WorkOrder/Index/Post',
+      { ...unsigned, State: { ...unsigned.State, DefaultApprovers: [{ ID: 1, Name: 'System' }] } },
+    ],
+    ['顾晨', `PUT RentalProject/Index/PutTrack/${track.ID}`, { ...track, Attachs: [recording] }],
+    ['顾晨', `PUT Personal/Index/Put/${contact.ID}`, { ID: contact.ID, IsShare: true }],
+  ];
+  for (const [by, request, body] of sent) {
+    await ask(by, request, body);
+    expect([...backend.mistakes], request).toEqual([]);
+  }
+  expect(track.Attachs).toEqual([recording]);
+});
+
+test('an invitation asks for the parking coupons, and a tenant lets his visitors in', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const invitation = await visit('陈志远', 'FKYY_sfz', {
+    访客需求: ['停车券'],
+    车牌号码: ['浙A12345,浙A67890'],
+  });
+  const { ID } = await ask('陈志远', 'POST WorkOrder/Index/Post', invitation);
+  expect(await ask('陈志远', `GET WorkOrder/Index/GetVehicles?OrderID=${ID}`)).toHaveLength(2);
+
+  const tenant = backend.data.tenants[0];
+  const companies = await ask('', `GET WorkOrder/Index/GetRenantList?Key=${tenant.CustomerName}`);
+  const { RenantID, IsUnit } = companies.Items[0];
+  const query = `RenantID=${RenantID}&IsUnit=${IsUnit}&AbsoluteMatch=true`;
+  const [host] = (await ask('', `GET WorkOrder/Index/GetRenantUserList?${query}`)).Items;
+  const application = await visit('', 'FKYY_fk', { 受访人: [host.RealName, String(host.ID)] });
+  const asked = await ask('', 'POST WorkOrder/Index/Post', application);
+  vi.runAllTimers();
+  vi.useRealTimers();
+  const { Order } = await ask('陈志远', `GET WorkOrder/Index/Get/${asked.ID}`);
+  expect(Order.FlowStateStatus).toBe('待来访');
 });
 
 test('what a row has not set is null in every answer, also in one that other rows came to have later', async () => {
@@ -347,7 +453,6 @@ test('a request takes the way that its form allows, is signed by several, sent b
     ['沈嘉宁', -10],
   ]);
   await expect(ask('罗秀珍', `GET ${project}/GetProject?ProjectID=${ID}`)).rejects.toThrow('没有权限');
-  expect([...backend.mistakes]).toEqual([]);
 });
 
 test('a clue becomes a project once, by whichever controller', async () => {

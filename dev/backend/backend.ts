@@ -43,8 +43,9 @@ export interface Call {
 }
 
 /**
- * Says what it knows by reading it: `asked(query, 'Key')`, `body.Title`. What comes in and is read by none is
- * refused. Rows are taken from a body with `entered(body, rows)`, which knows the fields of their table.
+ * Says what it knows by reading it: `asked(query, 'Key')`, `body.Title`. What comes in and is read by none is a
+ * mistake, which fails the test that sent it. Rows are taken from a body with `entered(body, rows)`, which knows the
+ * fields of their table.
  */
 export type Handler = (call: Call) => unknown;
 
@@ -121,7 +122,7 @@ export class Backend {
   uploads = new Map<string, Upload>();
   /** The requests that came in, newest last, for tests to read. */
   requests: RequestRecord[] = [];
-  /** What came in and no handler knows. Tests end with an error when there is any. */
+  /** What came in and no handler has read. Tests end with an error when there is any. */
   mistakes = new Set<string>();
   private faults: Fault[] = [];
 
@@ -222,11 +223,11 @@ export class Backend {
         return token.user;
       },
     });
+    // The work is done by now: a refusal would only have it done again.
     if (unread.size) {
       const mistake = `${method} ${area}/${controller}/${action} 不认识：${[...unread].join('、')}`;
       this.mistakes.add(mistake);
-      console.error(mistake);
-      throw new Refusal(mistake);
+      console.error(`${mistake}\n  处理它的函数要读取这些字段，见 dev/backend/controllers/`);
     }
     return answer;
   }

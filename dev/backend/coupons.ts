@@ -3,6 +3,7 @@ import { ProcessItemType, type VehicleEntry } from '../../src/api/workorder/reco
 import { type Call, Refusal } from './backend.ts';
 import type { Document } from './data/documents.ts';
 import { valueOf } from './data/flows.ts';
+import { handTo } from './data/news.ts';
 import { groups } from './data/people.ts';
 import { inDays, now } from './data/times.ts';
 import { newID } from './lists.ts';
@@ -42,9 +43,8 @@ export function askForCoupons({ data, user }: Call, orderID: number, plates: str
   const InputTime = now();
   for (const PlateNumber of plates.split(',').filter(Boolean)) {
     const ID = newID(data.documents.map(({ record }) => record));
-    data.documents.push({
+    const document: Document = {
       type: ProcessItemType.tcqsp,
-      auditor: approver?.ID,
       record: {
         ID,
         InputTime,
@@ -62,7 +62,9 @@ export function askForCoupons({ data, user }: Call, orderID: number, plates: str
       },
       logs: [{ InputTime, Inputer: user.RealName, OperateType: '提交', OperateContent: '提交申请' }],
       handled: [],
-    });
+    };
+    data.documents.push(document);
+    handTo(data.messages, document, approver?.ID);
   }
 }
 

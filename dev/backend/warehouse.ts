@@ -4,6 +4,7 @@ import { type Call, Refusal } from './backend.ts';
 import type { Document } from './data/documents.ts';
 import { stockStatus } from './data/goods.ts';
 import type { SampleData } from './data/index.ts';
+import { handTo } from './data/news.ts';
 import { groups } from './data/people.ts';
 import { inDays, now } from './data/times.ts';
 import { type FlowState, move } from './flow.ts';
@@ -78,9 +79,8 @@ export function deliver(data: SampleData, { record: purchase }: Document): void 
         Shelf: data.goods.find(({ GoodsID }) => GoodsID === line.ID)?.ShelfCodes,
       })),
     };
-    data.documents.push({
+    const document: Document = {
       type: rkqr,
-      auditor: purchase.InputerID === head.ID ? manager.ID : head.ID,
       record: {
         ID,
         Title: batch.Title,
@@ -98,7 +98,9 @@ export function deliver(data: SampleData, { record: purchase }: Document): void 
         },
       ],
       handled: [],
-    });
+    };
+    data.documents.push(document);
+    handTo(data.messages, document, purchase.InputerID === head.ID ? manager.ID : head.ID);
   };
   setTimeout(arrive, workTime).unref();
 }

@@ -224,10 +224,8 @@ export const clues: Controllers = {
       const { IDs, OperatorID, Operator } = call.body;
       const person = requireRow(call.data.people, OperatorID, '负责人不存在');
       if (person.RealName !== Operator) throw new Refusal('负责人不存在');
-      for (const id of IDs) {
-        const clue = findForManager(call, id);
+      for (const clue of IDs.map((id: unknown) => findForManager(call, id)))
         Object.assign(clue, { OperatorID, Operator, IsAllot: true, Status: FOLLOWIN, isPublished: false });
-      }
       return true;
     },
     'POST Loot': call => {
@@ -240,7 +238,7 @@ export const clues: Controllers = {
     },
     'POST Publish': call => {
       const { IDs, IsPublish } = call.body;
-      for (const id of IDs) findForManager(call, id).isPublished = IsPublish;
+      for (const clue of IDs.map((id: unknown) => findForManager(call, id))) clue.isPublished = IsPublish;
       return true;
     },
     'POST RepealClue': call =>

@@ -2,7 +2,7 @@ import type { PersonalAnswer, PersonalContact } from '../../../src/api/contactPe
 import { attached } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Person } from '../data/people.ts';
-import { found, newID, requireRow } from '../lists.ts';
+import { found, ignored, newID, requireRow } from '../lists.ts';
 
 const find = ({ data, id }: Call) => requireRow(data.contacts, id, '联系人不存在');
 
@@ -57,6 +57,8 @@ export const contactPersons: Controllers = {
       return contact;
     },
     'PUT Put': call => {
+      // Some say again whom the address names.
+      ignored(call.body, 'ID');
       Object.assign(findOwn(call), givenContact(call.body));
       return true;
     },

@@ -42,14 +42,14 @@ const inCatalogue = ({ data }: Call, catalogue: string) =>
 const owedFor = ({ data }: Call, { ID }: StoredContract) =>
   data.receivables.filter(({ ContractID }) => ContractID === ID);
 
-/** Whether a value lies between two that the query names, if it does. */
-const isWithin = (query: URLSearchParams, name: string, value: string | number = '') =>
-  ['Min', 'Max'].every(end => {
-    const bound = asked(query, end + name);
-    if (!bound) return true;
-    const order = typeof value === 'number' ? value - Number(bound) : value.localeCompare(bound);
-    return end === 'Min' ? order >= 0 : order <= 0;
-  });
+/** Tells whether a value lies between the two that the query names, if it does. */
+function within(query: URLSearchParams, name: string) {
+  const [least, most] = ['Min', 'Max'].map(end => asked(query, end + name));
+  const order = (value: string | number, bound: string) =>
+    typeof value === 'number' ? value - Number(bound) : value.localeCompare(bound);
+  return (value: string | number = '') =>
+    (!least || order(value, least) >= 0) && (!most || order(value, most) <= 0);
+}
 
 function findContracts(call: Call): StoredContract[] {
   const { query, data } = call;
@@ -57,6 +57,9 @@ function findContracts(call: Call): StoredContract[] {
     asked(query, name),
   );
   const [statuses, cycles] = ['SubStatusList', 'PayMonthList'].map(name => askedAll(query, name));
+  const [hasAmount, hasArea, isSigned, begins, ends] = [
+    ...['TotalAmount', 'Area', 'SignDate', 'StartDate', 'EndDate'],
+  ].map(name => within(query, name));
   const rows = inCatalogue(call, asked(query, 'MainContractType')).filter(
     contract =>
       (!status || String(stageOf(contract)) === status) &&
@@ -64,11 +67,11 @@ function findContracts(call: Call): StoredContract[] {
       (!isHistory || stageOf(contract) === ContractStage.History) &&
       (!statuses.length || statuses.includes(String(contract.SubStatus))) &&
       (!cycles.length || cycles.includes(String(contract.PayMonth))) &&
-      isWithin(query, 'TotalAmount', sumOf(owedFor(call, contract), 'ActualReceivable')) &&
-      isWithin(query, 'Area', data.contractTerms.get(contract.ID)!.area) &&
-      isWithin(query, 'SignDate', contract.StartDate) &&
-      isWithin(query, 'StartDate', contract.StartDate) &&
-      isWithin(query, 'EndDate', contract.EndDate),
+      hasAmount(sumOf(owedFor(call, contract), 'ActualReceivable')) &&
+      hasArea(data.contractTerms.get(contract.ID)!.area) &&
+      isSigned(contract.StartDate) &&
+      begins(contract.StartDate) &&
+      ends(contract.EndDate),
   );
   return found(rows, query, { search: { key: ['CustomerName', 'RoomFullNames', 'Operator'] } });
 }

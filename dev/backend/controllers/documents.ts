@@ -9,7 +9,7 @@ import { type Call, type Controllers, type Handler, Refusal } from '../backend.t
 import { couponsOf } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import { asGoods } from '../data/goods.ts';
-import { documentNews, tell } from '../data/news.ts';
+import { handTo } from '../data/news.ts';
 import { groups, type Person } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { mayOnlyLook } from '../flow.ts';
@@ -21,7 +21,7 @@ const { Temp, Cancel, Recall, Reject, Pending, PropertyPending, Pass } = Materia
 
 // ---- Documents that are approved ----
 
-function findDocument({ data }: Call, types: ProcessItemType[], id: unknown): Document {
+function findDocument({ data }: Pick<Call, 'data'>, types: ProcessItemType[], id: unknown): Document {
   const document = data.documents.find(
     ({ type, record }) => types.includes(type) && record.ID === Number(id),
   );
@@ -57,15 +57,11 @@ function decide(
   const maySendBack = isReturn && user.GroupCodes.includes(groups.manager);
   if (document.auditor !== user.ID && !maySendBack) throw new Refusal('您已不是当前单据的审批人');
   Object.assign(document.record, changes);
-  document.auditor = next;
   document.handled.push({ userID: user.ID, isReturn, time: now() });
   log(document, user, isReturn ? '驳回' : '通过', reason);
-  tellAuditor(call, document);
+  handTo(call.data.messages, document, next);
   return true;
 }
-
-/** Whoever has to decide next learns of it. */
-const tellAuditor = ({ data }: Call, document: Document) => tell(data.messages, documentNews(document));
 
 function log({ logs }: Document, { RealName }: Person, OperateType: string, OperateContent = ''): void {
   logs.push({
@@ -108,9 +104,8 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     Object.assign(document.record, entered(call.body, [document.record, ...shown(call, type)]), {
       ...{ ID, InputTime, Inputer, InputerID },
     });
-    document.auditor = AuditStatus === Pending ? firstAuditor(call) : undefined;
     log(document, call.user, AuditStatus === Pending ? '提交' : '暂存');
-    tellAuditor(call, document);
+    handTo(call.data.messages, document, AuditStatus === Pending ? firstAuditor(call) : undefined);
     return ID;
   };
   return {
@@ -290,6 +285,8 @@ export const documents: Controllers = {
   'Q7415TakeStock/Q7415TakeStock': {
     'GET Get': reader(kcpd),
     'GET GetDetailPaged': ({ data, query }) => {
+      const id = asked(query, 'TakeStockID');
+      if (id) findDocument({ data }, [kcpd], id);
       const house = data.wareHouses.find(({ ID }) => ID === Number(asked(query, 'HouseID')));
       const shelf = house?.Shelves.find(({ ID }) => ID === Number(asked(query, 'ShelfCode')));
       const rows = data.goods

@@ -63,15 +63,15 @@ function commit(call: Call): void {
   if (UploadID === '') throw new Refusal('上传编号不正确');
   if (!AddIDs.length && !DeleteIDs.length) return;
   if (!BindTableName || !BindTableID) throw new Refusal('没有指明附件所属的记录');
-  const place = new Map<number, number>(
-    FileUsage.map((usage: any, index: number) => [usage.AttachID, index]),
-  );
+  const usages = FileUsage.map((usage: any) => [usage.AttachID, usage.FileUsage]);
+  const usageOf = new Map<number, string>(usages);
+  const place = new Map<number, number>(usages.map(([id]: [number], index: number) => [id, index]));
   for (const file of data.files) {
     const isOwn = file.BindTableName === BindTableName && file.BindTableID === Number(BindTableID);
     if (isOwn && DeleteIDs.includes(file.ID)) file.BindTableID = undefined;
     if (AddIDs.includes(file.ID) && (isOwn || !file.BindTableID)) {
-      const usage = FileUsage[place.get(file.ID) ?? -1]?.FileUsage;
-      Object.assign(file, { BindTableName, BindTableID: Number(BindTableID), CustomType, FileUsage: usage });
+      const record = { BindTableName, BindTableID: Number(BindTableID), CustomType };
+      Object.assign(file, record, { FileUsage: usageOf.get(file.ID) });
     }
   }
   // They stay in the order in which the user saw them.

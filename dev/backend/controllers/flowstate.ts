@@ -47,17 +47,24 @@ export function tellAbout(state: FlowState, { data }: Pick<Call, 'data'>, by?: P
 
 const tenantDelay = 3000;
 
-/** Tenants use another client. Here they are content with every repair, after a moment. */
-function answerAsTenant(state: FlowState, call: Call): void {
-  const confirm = () => {
-    const way = state.plan.routes.find(
-      ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.UserConfirm,
-    );
+const wayBy = ({ plan, node }: FlowState, wanted: WorkOrderTrigger) =>
+  plan.routes.find(({ from, trigger }) => from.includes(node) && trigger === wanted);
+
+/** Tenants use another client. Here they take every route that waits for them, after a moment. */
+export function answerAsTenant(
+  state: FlowState,
+  call: Call,
+  trigger: WorkOrderTrigger,
+  RealName: string,
+  remark?: string,
+): void {
+  const answer = () => {
+    const way = wayBy(state, trigger);
     if (!way) return;
-    move(state, way, { ID: 0, RealName: valueOf(state.form, '联系人') || '租户' }, now(), '已恢复正常');
+    move(state, way, { ID: 0, RealName }, now(), remark);
     tellAbout(state, call);
   };
-  setTimeout(confirm, tenantDelay).unref();
+  setTimeout(answer, tenantDelay).unref();
 }
 
 /** What every new request says besides. */
@@ -86,7 +93,10 @@ export function transit(call: Call, payload: any): FlowState {
   if (state.plan.code === 'wuply' && way.name === '提交') requireInStock(state, call.data);
   move(state, way, user);
   if (way.name === '确认出库') issue(state, call.data);
-  if (nodeOf(state).by === 'tenant') answerAsTenant(state, call);
+  if (nodeOf(state).by === 'tenant') {
+    const tenant = valueOf(state.form, '联系人') || '租户';
+    answerAsTenant(state, call, WorkOrderTrigger.UserConfirm, tenant, '已恢复正常');
+  }
   if (nodeOf(state).by === 'wareHouse') handOver(state, call.data);
   return state;
 }
@@ -96,13 +106,12 @@ function passVisitor(call: Call): true {
   const { body, data, id, user } = call;
   const state = findState(call, id);
   requireFixed(body, { FlowStateID: state.ID, AuditStatus: 1 });
-  const way = state.plan.routes.find(
-    ({ from, trigger }) => from.includes(state.node) && trigger === WorkOrderTrigger.AuditPass,
-  );
+  const way = wayBy(state, WorkOrderTrigger.AuditPass);
   if (!way || !mayTake(state, way, user)) throw new Refusal('您已不是当前表单的处理人');
   move(state, way, user);
+  const { Needs, CarNumber } = body;
   const order = data.orders.find(({ FlowStateID }) => FlowStateID === state.ID);
-  if (body.Needs) askForCoupons(call, order!.ID, String(body.CarNumber));
+  if (Needs) askForCoupons(call, order!.ID, String(CarNumber));
   return true;
 }
 

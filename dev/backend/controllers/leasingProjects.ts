@@ -201,11 +201,11 @@ function transfer(call: Call): true {
   const { ProjectIDs, UserId } = call.body;
   if (!isLeasingManager(call)) throw new Refusal('您没有分配项目的权限');
   const person = requireRow(call.data.people, UserId, '负责人不存在');
-  for (const id of ProjectIDs) {
-    const project = findProject(call, id);
-    if (!leasingRoleOf(person).parkIDs.includes(project.ParkID!)) throw new Refusal('负责人不在该项目的园区');
+  const projects: StoredRentalProject[] = ProjectIDs.map((id: unknown) => findProject(call, id));
+  if (projects.some(({ ParkID }) => !leasingRoleOf(person).parkIDs.includes(ParkID!)))
+    throw new Refusal('负责人不在该项目的园区');
+  for (const project of projects)
     Object.assign(project, { ProjectManager: person.RealName, ProjectManagerID: person.ID });
-  }
   return true;
 }
 
@@ -268,14 +268,9 @@ function reply(call: Call, given: Record<string, any>): true {
 function editTrack(call: Call): true {
   const track = requireRow(call.data.projectTracks, call.id, '跟踪记录不存在');
   if (track.InputerID !== call.user.ID) throw new Refusal('只能修改自己的记录');
-  const {
-    ID: _,
-    Inputer: __,
-    InputerID: ___,
-    InputTime: ____,
-    ...given
-  } = take(call.body, [...trackFields, ...['ID', 'Inputer', 'InputerID', 'InputTime']]);
-  Object.assign(track, given);
+  // It comes back whole; who wrote it, and when, stays.
+  ignored(call.body, 'ID', 'Inputer', 'InputerID', 'InputTime');
+  Object.assign(track, takeTrack(call.body));
   return true;
 }
 

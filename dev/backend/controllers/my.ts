@@ -6,6 +6,7 @@ import {
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import type { Document } from '../data/documents.ts';
 import { faceTable, favoriteTypes, versions } from '../data/my.ts';
+import { handTo } from '../data/news.ts';
 import { firm } from '../data/places.ts';
 import { now } from '../data/times.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireSelf } from '../lists.ts';
@@ -42,7 +43,9 @@ function addFaceChange(call: Call): number {
   }
   const ID = newID(data.documents.map(({ record }) => record));
   const record = { ...request(call), ID };
-  data.documents.push({ type: rlbg, record, auditor: firstAuditor(call), logs: [], handled: [] });
+  const document = { type: rlbg, record, logs: [], handled: [] };
+  data.documents.push(document);
+  handTo(data.messages, document, firstAuditor(call));
   return ID;
 }
 
@@ -54,7 +57,7 @@ const changeOrDecide: Handler = call => {
   const document = data.documents.find(({ record }) => record.ID === Number(id));
   if (document && isFaceChangeOf(user.ID)(document)) {
     Object.assign(document.record, request(call), { ID: document.record.ID });
-    document.auditor = firstAuditor(call);
+    handTo(data.messages, document, firstAuditor(call));
     return true;
   }
   const answer = decide(call);

@@ -46,10 +46,10 @@ export const scheduling: Controllers = {
       if (!plannedBy(call).some(person => person.ID === Math.floor(ID / 100_000))) {
         throw new Refusal('您不能调整此员工的排班', 403);
       }
-      const { ClassID, ClassName } = call.body;
+      const { ClassID, ClassName, Remark } = call.body;
       const set = classes.find(entry => entry.ID === ClassID);
       requireFixed(call.body, { ID, ClassName: set?.ClassName ?? '休息' });
-      call.data.shiftChanges.set(ID, { ID, ClassID, ClassName });
+      call.data.shiftChanges.set(ID, { ID, ClassID, ClassName, Remark });
       return true;
     },
     'GET GetSheduleSet': reader(pbqr),

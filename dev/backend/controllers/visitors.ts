@@ -23,11 +23,12 @@ function personsIn(call: Call): VisitedPerson[] {
       ? data.people.filter(person => !isTenant(person))
       : data.contacts
           .filter(({ BindTableID }) => BindTableID === RenantID)
-          .map(({ ID, FullName, ContactName = '', Mobile = '' }) => ({
-            ID,
-            RealName: FullName ?? ContactName,
-            Mobile,
-          }));
+          .map(({ ID, FullName, ContactName = '', Mobile = '' }) => {
+            const RealName = FullName ?? ContactName;
+            // Some tenants have an account here, and let their visitors in themselves.
+            const account = data.people.find(person => isTenant(person) && person.RealName === RealName);
+            return account ?? { ID, RealName, Mobile };
+          });
   return persons.map(({ ID, RealName, Mobile }) => ({ ID, RealName, Mobile, RenantID, RenantName }));
 }
 

@@ -1,3 +1,4 @@
+import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import {
   InspectionStatus,
   type Order,
@@ -8,17 +9,18 @@ import {
   type TopicRecord,
   type WorkOrderCount,
   type WorkOrderDetailData,
+  WorkOrderTrigger,
   workOrderCatalogueIds,
 } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { askForCoupons, changePlate, findCoupon, vehiclesOf } from '../coupons.ts';
-import { findPlan, flowPlans } from '../data/flows.ts';
+import { findPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
 import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
-import { sendingMarks, tellAbout, transit } from './flowstate.ts';
+import { answerAsTenant, sendingMarks, tellAbout, transit } from './flowstate.ts';
 
 const { wbgd, xjgd, xggd } = ProcessItemType;
 
@@ -152,27 +154,35 @@ const ownFields = [
   'BindTableID',
 ];
 
+/** Who receives an order: whom it names, or the host of a visitor. Nobody where that is a tenant's person. */
+function principalOf({ body, data }: Call, form: FlowForm): Person | undefined {
+  const { PrincipalUserID, PrincipalUser } = body.Order;
+  const id = PrincipalUserID || form.Controls.find(({ ControlName }) => ControlName === '受访人')?.HidValue;
+  if (!id || data.contacts.some(({ ID }) => ID === Number(id))) return undefined;
+  const person = requireRow(data.people, id, '受理人不存在');
+  if (PrincipalUserID && PrincipalUser !== person.RealName) throw new Refusal('受理人不一致');
+  return person;
+}
+
 /** A new order: its flow state, which exists already, takes the first route. */
 function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
-  const { body, data } = call;
+  const { body, data, token } = call;
   if (!body?.State) throw new Refusal('缺少流程表单');
-  const isApplication = data.states.get(Number(body.State.StateID))?.plan.code === 'FKYY_fk';
-  if (!call.token?.user && !isApplication) {
+  const { StateID, FormData, DefaultApprovers } = body.State;
+  const plan = data.states.get(Number(StateID))?.plan;
+  if (!plan) throw new Refusal('流程不存在');
+  if (!token?.user && plan.code !== 'FKYY_fk') {
     if (!body.Order.Inputer) throw new Refusal('匿名提交缺少提交人');
-    requireFixed(body.State.DefaultApprovers?.[0] ?? {}, { ID: 1, Name: 'System' });
+    if (!DefaultApprovers) throw new Refusal('匿名提交缺少审批人');
   }
-  if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(body.State.StateID)))
+  if (DefaultApprovers) requireFixed(DefaultApprovers[0], { ID: 1, Name: 'System' });
+  if (data.orders.some(({ FlowStateID }) => FlowStateID === Number(StateID)))
     throw new Refusal('该工单已经提交');
   requireFixed(body.State, sendingMarks);
-  const state = transit(call, body.State);
-  const { plan } = state;
   requireFixed(body.Order, { CatalogueID: plan.catalogueID, CatalogueName: plan.name });
-  const host =
-    body.Order.PrincipalUserID ||
-    state.form.Controls.find(({ ControlName }) => ControlName === '受访人')?.HidValue;
-  if (host) state.principal = requireRow(data.people, host, '受理人不存在');
-  const { PrincipalUserID, PrincipalUser } = body.Order;
-  if (PrincipalUserID && PrincipalUser !== state.principal?.RealName) throw new Refusal('受理人不一致');
+  const principal = principalOf(call, JSON.parse(FormData));
+  const state = transit(call, body.State);
+  state.principal ??= principal;
   const ID = newID(data.orders);
   const order: OrderData = {
     ...Object.fromEntries(ownFields.map(field => [field, body.Order[field]])),
@@ -183,7 +193,12 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
     due: inHours(24),
   };
   data.orders.push(order);
-  tellAbout(state, call, call.token?.user);
+  // An invitation asks for the coupons at once; for others the host does, when he lets them in.
+  if (plan.code === 'FKYY_sfz' && valueOf(state.form, '访客需求') === '停车券')
+    askForCoupons(call, ID, valueOf(state.form, '车牌号码'));
+  if (plan.code === 'FKYY_fk' && !state.principal)
+    answerAsTenant(state, call, WorkOrderTrigger.AuditPass, valueOf(state.form, '受访人'));
+  tellAbout(state, call, token?.user);
   return { ID, FlowStateID: state.ID };
 }
 

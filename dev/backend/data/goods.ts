@@ -32,6 +32,7 @@ export interface StoredGoods extends GoodsStock {
   UniformCategoryValue: string;
   MinStock: number;
   Price: number;
+  SupplierID: number;
 }
 
 // Warehouse, category with what is below it, name, model, unit, in stock, least stock, price
@@ -89,6 +90,7 @@ export function goods(): StoredGoods[] {
         GoodsUnit,
         GoodsCode: `WP1${house}${String(index + 1).padStart(4, '0')}`,
         Supplier: sellers[index % sellers.length].SupplierName,
+        SupplierID: sellers[index % sellers.length].ID,
         ShelfCodes: Shelves[index % Shelves.length].ShelfCode,
         StockNum,
         StockStatus: stockStatus({ StockNum, MinStock }),
@@ -100,7 +102,7 @@ export function goods(): StoredGoods[] {
         Price,
         // Only goods that were entered in the client have these.
         ...{ GoodsType: '', GoodsTypeID: '', GoodsUnitID: '', UniformCategory: UniformCategoryValue },
-        ...{ AlertDate: '', AlertUnit: '', AlertValue: '' },
+        ...{ MaxStock: '', AlertDate: '', AlertUnit: '', AlertValue: '' },
       };
     });
 }

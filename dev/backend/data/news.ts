@@ -166,6 +166,12 @@ export function tell(messages: Message[], news: News[], SendTime = now()): void 
   }
 }
 
+/** Gives a document to whoever decides on it next: he learns of it, and has a day for it. */
+export function handTo(messages: Message[], document: Document, auditor?: number): void {
+  Object.assign(document, { auditor, due: auditor && inHours(24) });
+  tell(messages, documentNews(document));
+}
+
 interface Work {
   orders: OrderData[];
   states: Map<number, FlowState>;
