@@ -96,7 +96,8 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       warehousingService.getHousings(data),
       warehousingService.getLogs(data),
     ]);
-    return detail && { detail, housings, Logs };
+    // Where nothing has come in, there is nothing to confirm.
+    return detail && housings.length > 0 ? { detail, housings, Logs } : undefined;
   }),
 
   confirmHousing: ({ data }: { data: Id }, { call }) => call(warehousingService.confirmHousing, data),
@@ -129,7 +130,8 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       purchaseService.getPurchaseHousing(data),
       goodsBorrowService.getReturnLogs(data),
     ]);
-    return (housing || header) && { detail: { ...housing, ...header }, Logs };
+    const detail = { ...housing, ...header };
+    return detail.Title || detail.GoodsDetails?.length ? { detail, Logs } : undefined;
   }),
 
   conmonAudit: ({ data, extra: { orderType, statusFlag } }: BorrowDecision, { call }): Promise<unknown> => {
