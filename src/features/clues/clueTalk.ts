@@ -18,5 +18,5 @@ const read = (trace: ClueTrace): FollowUp<ClueTrace> => ({
 export const threadsOf = ({ ClueTraces = [] }: ClueDetail): FollowUpThread<ClueTrace>[] =>
   ClueTraces.map(({ ClueTrace, ChildClueTraces = [] }) => ({
     ...read(ClueTrace),
-    replies: ChildClueTraces.map(reply => ({ ...read(reply), parentID: reply.ParentID ?? ClueTrace.ID })),
+    replies: ChildClueTraces.map(reply => ({ ...read(reply), parentID: reply.ParentID || ClueTrace.ID })),
   }));

@@ -24,9 +24,9 @@ export interface FollowUpThread<M = unknown, R = M> extends FollowUp<M> {
   replies: readonly FollowUp<R>[];
 }
 
-/** Where an answer belongs, in the words of the server. */
+/** Where an answer belongs, in the words of the server. It may say 0 for "no parent". */
 export const addressOf = ({ ID, parentID, author }: FollowUp) => ({
-  ParentID: parentID ?? ID,
+  ParentID: parentID || ID,
   ChildParentID: parentID ? ID : undefined,
   ToInputer: parentID ? author : undefined,
 });
