@@ -1,5 +1,8 @@
 import { isMe } from '@/api/account/currentUser';
-import type { RentalProject, RentalProjectDetail, Track } from '@/api/projects/records';
+import type { RentalProject, RentalProjectDetail, RentalProjectStatus, Track } from '@/api/projects/records';
+import { rentalProjectService } from '@/api/projects/services';
+import { askFirst } from '@/framework/http/failures';
+import type { Id } from '@/framework/http/HttpService';
 import { formatDate } from '@/framework/utils/dates';
 import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
 import type { ProjectDetailState } from './models/projectdetail';
@@ -21,7 +24,10 @@ export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Tr
     ...followUpOf(track),
     author: track.Tracker ?? track.Inputer,
     method: track.TrackMethod,
-    replies: (ChildTracks ?? []).map(followUpOf),
+    replies: (ChildTracks ?? []).map(reply => ({
+      ...followUpOf(reply),
+      parentID: reply.ParentID || track.ID,
+    })),
   }));
 
 /**
@@ -45,12 +51,18 @@ export function formOf(project: RentalProject, latest?: Track, tapped?: Track): 
   };
 }
 
-/** A follow-up of a project. It leaves the project where it stands, unless it says otherwise. */
+/**
+ * The project right before something is sent that says where it stands: its page may have been open for long. What
+ * moves it on names the status that it was seen with.
+ */
+export async function projectNow(id: Id, seen?: RentalProjectStatus): Promise<RentalProject> {
+  const { RentalProject: project } = await askFirst(rentalProjectService.getById(id));
+  if (seen !== undefined && project.Status !== seen) throw { errmsg: '项目状态已变更，请查看后再试' };
+  return project;
+}
+
+/** A follow-up of a project. */
 export const trackOf = (project: RentalProject, track: Partial<Track>): Partial<Track> => ({
-  BeforProjectStatus: project.Status,
-  AfterProjectStatus: project.Status,
-  BeforeProjectStage: project.ProjectStageValue,
-  AfterProjectStage: project.ProjectStageValue,
   ProjectID: project.ID,
   ProjectName: project.ProjectName,
   ParkID: project.ParkID,

@@ -2,10 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { ProjectAuditStatus, type RentalProject, RentalProjectStatus } from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';
 import { store } from '@/framework/application';
+import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
+import { addressOf } from '@/shared/followUps/followUps';
 import { currentPeriod } from './currentPeriod';
-import { formOf, trackOf } from './followUps';
+import { formOf, threadsOf, trackOf } from './followUps';
 import { businessTypes, projectadd } from './models/projectadd';
 import { projectdetail } from './models/projectdetail';
+import { projectHouses } from './models/projectHouses';
 
 const project: RentalProject = {
   ID: 7,
@@ -17,8 +20,12 @@ const project: RentalProject = {
   EntryModelValue: '2',
 };
 
+const { Reserve, Being, Success, Fail } = RentalProjectStatus;
+const serve = (RentalProject: RentalProject) =>
+  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject });
+
 test('a project that is changed keeps what the form does not show, and goes to the audit again', async () => {
-  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject: project });
+  serve(project);
   const put = vi.spyOn(rentalProjectService, 'putProjectDetail').mockResolvedValue(true);
   await store.dispatch(projectadd.projectDetail(7));
   const options = [
@@ -27,9 +34,11 @@ test('a project that is changed keeps what the form does not show, and goes to t
   ];
   const chosen = { EntryModelValue: ['2', '1'], EntryModel: ['商铺租赁', '办公租赁'] };
   await store.dispatch(projectadd.input({ [businessTypes]: options, ...chosen } as object));
+  // Somebody has signed it meanwhile.
+  serve({ ...project, Status: Success });
   await store.dispatch(projectadd.projectAdd({ projectID: 7 }));
   expect(put.mock.calls[0][0].RentalProject).toMatchObject({
-    Status: RentalProjectStatus.Being,
+    Status: Success,
     AuditStatus: ProjectAuditStatus.Wait,
     TrackMethod: '电话',
     // Values in the order of choosing, names in that of the list.
@@ -38,7 +47,40 @@ test('a project that is changed keeps what the form does not show, and goes to t
   });
 });
 
-test('an instruction goes out with what it is about, and leaves the project where it stands', () => {
+test('what is written about a project that was signed meanwhile leaves it signed, and nothing else moves it', async () => {
+  serve({ ...project, Status: Success });
+  const post = vi.spyOn(rentalProjectService, 'postTrack').mockResolvedValue(true);
+  const track = trackOf(project, { Content: '合同已寄出' });
+  await store.dispatch(projectdetail.postTrack(track));
+  expect(post.mock.lastCall).toMatchObject([{ BeforProjectStatus: Success, AfterProjectStatus: Success }]);
+
+  const shelved = { ...track, BeforProjectStatus: Being, AfterProjectStatus: Fail };
+  await expect(store.dispatch(projectdetail.postTrack(shelved))).rejects.toMatchObject({
+    errmsg: expect.stringContaining('已变更'),
+  });
+  const reserve = vi.spyOn(rentalProjectService, 'projectToIntention').mockResolvedValue(true);
+  await store.dispatch(projectHouses.input({ project: { ...project, Status: Reserve } }));
+  await expect(store.dispatch(projectHouses.projectToIntention())).rejects.toMatchObject({
+    errmsg: expect.stringContaining('已变更'),
+  });
+  expect([post.mock.calls.length, reserve.mock.calls.length]).toEqual([1, 0]);
+});
+
+test('a project that can not be asked for has got nothing either', async () => {
+  vi.spyOn(rentalProjectService, 'getById').mockRejectedValue(new RequestFailure(503, '服务器忙'));
+  const failure: any = await store.dispatch(projectdetail.postTrack({ ProjectID: 7 })).catch(each => each);
+  expect([failure.errmsg, mayHaveArrived(failure)]).toEqual(['服务器忙', false]);
+});
+
+test('an answer finds its follow-up also where the server says 0 for "no parent"', () => {
+  const Track = { ID: 91, ParentID: 0, ProjectID: 7, Content: '已量房' };
+  const ChildTracks = [{ ...Track, ID: 92, Inputer: '顾晨' }];
+  const [thread] = threadsOf({ RentalProject: project, TrackList: [{ Track, ChildTracks }] });
+  expect(addressOf(thread)).toEqual({ ParentID: 91 });
+  expect(addressOf(thread.replies[0])).toEqual({ ParentID: 91, ChildParentID: 92, ToInputer: '顾晨' });
+});
+
+test('an instruction goes out with what it is about', () => {
   const tapped = { ID: 91, ProjectID: 7, Content: '已量房', TrackMethod: '电话', TrackMethodCode: '2' };
   expect(formOf({ ...project, ProjectManagerID: 12 }, undefined, tapped)).toMatchObject({
     isInstruction: true,
@@ -46,10 +88,6 @@ test('an instruction goes out with what it is about, and leaves the project wher
     editeTrackingItem: tapped,
   });
   expect(formOf(project, undefined, tapped)).not.toHaveProperty('editeTrackingCotent');
-  expect(trackOf(project, { Layer: 2 })).toMatchObject({
-    BeforProjectStatus: RentalProjectStatus.Being,
-    AfterProjectStatus: RentalProjectStatus.Being,
-  });
 });
 
 test.each([

@@ -50,6 +50,15 @@ export function isRefusal(failure: unknown): boolean {
   return !(failure instanceof Error);
 }
 
+/** For what is asked right before something is sent: when it fails, nothing can have arrived. */
+export async function askFirst<R>(question: Promise<R>): Promise<R> {
+  try {
+    return await question;
+  } catch (failure) {
+    throw failure instanceof RequestFailure ? { errmsg: failure.errmsg } : failure;
+  }
+}
+
 const notTaken = '服务器没有接受，请稍后再试';
 
 /** Some actions say no in an answer: with `false`, or with `ErrorMsg` beside it. */

@@ -3,6 +3,7 @@ import { clueService, roleConfigService, type SavedAnswer } from '@/api/clues/se
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
+import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { ModelState } from '@/framework/models';
@@ -52,8 +53,8 @@ export function savedID(answer: SavedAnswer): Id {
   return ID;
 }
 
-const clueOf = (state: ModelState<ClueAddState>, isNew: boolean): Partial<Clue> => ({
-  ...(isNew && { IsShare: state.get('linkManByIDData')?.IsShare === true }),
+const clueOf = (state: ModelState<ClueAddState>, now?: Clue): Partial<Clue> => ({
+  ...(!now && { IsShare: state.get('linkManByIDData')?.IsShare === true }),
   ParkName: state.get('ParkName'),
   ParkID: state.get('ParkID'),
   CompanyName: state.get('CompanyName'),
@@ -62,7 +63,7 @@ const clueOf = (state: ModelState<ClueAddState>, isNew: boolean): Partial<Clue> 
   Remark: state.get('Remark'),
   FullName: state.get('FullName'),
   Mobile: state.get('Mobile'),
-  Status: isNew ? ClueStatus.FOLLOWIN : state.get('status'),
+  Status: now ? now.Status : ClueStatus.FOLLOWIN,
   IsAllot: !!state.get('OperatorID'),
   Operator: state.get('Operator') ?? '',
   OperatorID: (state.get('OperatorID') as number) || '',
@@ -101,9 +102,10 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
     return { linkManByIDData: person, FullName, Mobile, CompanyName };
   }),
 
-  /** Answers the ID of the clue. */
+  /** Answers the ID of the clue. One that is changed stays what it has become by now. */
   editClues: async ({ data: ID }: { data?: Id }, { call, getState }): Promise<Id> => {
-    const param = clueOf(getState(), !ID);
+    const now = ID ? (await call(() => askFirst(clueService.get(ID)))).Clue : undefined;
+    const param = clueOf(getState(), now);
     return savedID(
       await call(() => (ID ? clueService.editClues({ ID, param }) : clueService.postClues(param))),
     );

@@ -13,6 +13,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { formatDate } from '@/framework/utils/dates';
+import { projectNow } from '../followUps';
 import { projectdetail } from './projectdetail';
 
 export interface BuildingGroupWithBuildings extends BuildingGroup {
@@ -79,7 +80,7 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
 
   projectToIntention: async (_: {}, { call, getState }): Promise<unknown> => {
     const state = getState();
-    const project = state.get('project')!;
+    const project = await call(projectNow, state.get('project')!.ID, Reserve);
     const rooms = state.get('currentSelectedRooms')!;
     const { CompanyName, CreditCode, ParkID, ParkName, ProjectName } = project;
     return call(() =>

@@ -17,6 +17,7 @@ import { parseDate } from '@/framework/utils/dates';
 import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
 import type { ContactFields } from '@/shared/contactFields';
 import type { FieldOption } from '@/shared/pages/formFields';
+import { projectNow } from '../followUps';
 
 /** What the form takes over as it is. */
 const ownFields = [
@@ -112,10 +113,15 @@ function namesOf(state: ModelState<ProjectAddState>, names: 'EntryModel' | 'Need
   return [...(state.get(names) ?? [])].sort((one, other) => placeOf(one) - placeOf(other)).join();
 }
 
-/** A project that was sent back goes to the audit again. */
-function entryOf(state: ModelState<ProjectAddState>, ClueID?: number, isNew?: boolean): RentalProjectEntry {
-  const { Status, AuditStatus, ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode } =
-    state.get('record') ?? {};
+/** A project that was sent back goes to the audit again. One that is changed stays where it stands by now. */
+function entryOf(
+  state: ModelState<ProjectAddState>,
+  ClueID?: number,
+  now?: RentalProject,
+): RentalProjectEntry {
+  const { Status, AuditStatus, ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode } = now ?? {
+    Status: RentalProjectStatus.Reserve,
+  };
   const { Back, Wait } = ProjectAuditStatus;
   const fields = Object.fromEntries(ownFields.map(field => [field, state.get(field)]));
   const scanned = state.get('scanned');
@@ -147,7 +153,7 @@ function entryOf(state: ModelState<ProjectAddState>, ClueID?: number, isNew?: bo
       ParkName: state.get('ParkLabel'),
       ParkID: state.get('ParkValue') as number,
       ProjectManagerID: state.get('ProjectManagerID') as number,
-      Status: isNew ? RentalProjectStatus.Reserve : Status,
+      Status,
       AuditStatus: AuditStatus === Back ? Wait : AuditStatus,
       ...{ ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode },
     },
@@ -182,11 +188,12 @@ export const projectadd = defineModel<ProjectAddState>(ProjectNamespace.projecta
   transformClue: ({ data }: { data: RentalProjectEntry }, { call }): Promise<Id> =>
     call(() => clueService.transformClue(data)),
 
-  projectAdd: (
+  projectAdd: async (
     { data: { clueID, projectID } }: { data: { clueID?: Id; projectID?: Id } },
     { call, getState },
   ): Promise<unknown> => {
-    const entry = entryOf(getState(), clueID ? Number(clueID) : undefined, !projectID);
+    const now = projectID ? await call(projectNow, projectID) : undefined;
+    const entry = entryOf(getState(), clueID ? Number(clueID) : undefined, now);
     return call(() =>
       projectID
         ? rentalProjectService.putProjectDetail(entry, projectID)

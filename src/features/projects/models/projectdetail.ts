@@ -23,7 +23,7 @@ import type { FollowUp } from '@/shared/followUps/followUps';
 import type { TalkState } from '@/shared/followUps/TalkPage';
 import { IsMerchantsStaff, isInMultiRoles, type ManagerState } from '@/shared/leasingRoles';
 import { scanCard } from '@/shared/scanCard';
-import { formOf } from '../followUps';
+import { formOf, projectNow } from '../followUps';
 
 /** What a manager or the person in charge gives a reason for. */
 export type ProjectMove = 'shelve' | 'recover' | 'return';
@@ -108,8 +108,17 @@ export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.pr
   speakTrack: ({ data }: { data: FormData }, { call }): Promise<unknown> =>
     call(() => rentalProjectDiscernService.discernVoiceAddTrack(data)),
 
-  postTrack: ({ data }: { data: Partial<Track> }, { call }): Promise<unknown> =>
-    call(() => rentalProjectService.postTrack(data)),
+  /** It leaves the project where it stands by now, unless it says from where to where it moves. */
+  postTrack: async ({ data }: { data: Partial<Track> }, { call }): Promise<unknown> => {
+    const { Status, ProjectStageValue } = await call(projectNow, data.ProjectID!, data.BeforProjectStatus);
+    const standing = {
+      BeforProjectStatus: Status,
+      AfterProjectStatus: Status,
+      BeforeProjectStage: ProjectStageValue,
+      AfterProjectStage: ProjectStageValue,
+    };
+    return call(() => rentalProjectService.postTrack({ ...standing, ...data }));
+  },
 
   putTrack: ({ data, id }: { data: RentalProjectEntry; id: Id }, { call }): Promise<unknown> =>
     call(() => rentalProjectService.putProjectDetail(data, id)),

@@ -266,6 +266,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     const { project } = this;
     const { ProjectManager, ProjectManagerID } = project;
     const track = trackOf(project, {
+      BeforProjectStatus: project.Status,
       AfterProjectStatus,
       Content,
       Tracker: ProjectManager,
@@ -281,6 +282,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
       done: '操作成功',
       leave: false,
       after: this.reload,
+      failed: this.reload,
     });
   }
 
