@@ -22,21 +22,23 @@ test.each([
   expect(!!document.querySelector('[role=dialog]')).toBe(isFilled);
 });
 
+const seen = [{ ControlCode: 'note', IsVisible: true }];
+const open = [{ ControlCode: 'note', IsVisible: true, IsEditable: true }];
+
 test.each([
-  ['opens nothing itself', [{ ControlCode: 'note', IsVisible: true }], '您确定撤回吗?'],
-  ['leaves it to the next node', [], '您确认撤回吗？'],
-])(
-  'where people may write at the next node, a route that %s asks for as much',
-  async (_, Permissions, question) => {
-    vi.spyOn(stateFlowProcessService, 'getState').mockReturnValue(new Promise(() => {}));
-    const change = ({ Flow: { Process } }: StateRecord) => {
-      const way = { RouteID: 15, RouteName: '撤回', FromNodeID: 1, ToNodeID: 11, Permissions };
-      Process.Routes = [way as unknown as FlowRoute];
-      Process.Nodes = [{ NodeID: 11, Permissions: [{ ControlCode: 'note', IsEditable: true }] } as FlowNode];
-    };
-    const record = smallForm({ note: {} }, { change }).record as StateRecord;
-    const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
-    await click('.route button');
-    expect([...document.querySelectorAll('[role=dialog]')].pop()?.textContent).toContain(question);
-  },
-);
+  ['people may write at the next node, but not on the way', seen, open, '您确定撤回吗?'],
+  ['the way leaves it to the next node, where people may write', [], open, '您确认撤回吗？'],
+  ['nobody may write at the next node, whatever the way says', open, seen, '您确定撤回吗?'],
+  ['people may write on the way and at the next node', open, open, '您确认撤回吗？'],
+])('where %s, a route asks for as much', async (_, ofRoute, ofNode, question) => {
+  vi.spyOn(stateFlowProcessService, 'getState').mockReturnValue(new Promise(() => {}));
+  const change = ({ Flow: { Process } }: StateRecord) => {
+    const way = { RouteID: 15, RouteName: '撤回', FromNodeID: 1, ToNodeID: 11, Permissions: ofRoute };
+    Process.Routes = [way as unknown as FlowRoute];
+    Process.Nodes = [{ NodeID: 11, Permissions: ofNode } as unknown as FlowNode];
+  };
+  const record = smallForm({ note: {} }, { change }).record as StateRecord;
+  const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
+  await click('.route button');
+  expect([...document.querySelectorAll('[role=dialog]')].pop()?.textContent).toContain(question);
+});

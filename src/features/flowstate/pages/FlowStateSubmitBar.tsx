@@ -147,9 +147,10 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (form) return undefined;
     const { Flow } = this.record!;
     const next = findNode(Flow.Process.Nodes, route.ToNodeID);
-    // The dialog draws what the route itself opens, where it says so: a form that can only be read is no question.
-    const { Permissions } = route.Permissions?.length ? route : (next ?? {});
-    const asksNothing = next && !Permissions?.some(({ IsEditable }) => IsEditable);
+    const opens = ({ Permissions }: Pick<FlowRoute, 'Permissions'>) =>
+      Permissions?.some(({ IsEditable }) => IsEditable);
+    // Where nobody writes at the next node, what was reported stays; and a form that can only be read is no question.
+    const asksNothing = (next && !opens(next)) || (route.Permissions?.length && !opens(route));
     return asksNothing ? () => this.askPlainly(route) : askInput;
   }
 
