@@ -52,6 +52,18 @@ test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
   expect(received).toEqual(body);
 });
 
+test.each([null, 0, '', false])(
+  'a node that several handle is told from others, also by %j',
+  async answer => {
+    await startClient({}, { stored: { Token: 'token' } });
+    const { flowProcessService } = await allServices();
+    serve(() => json(answer));
+    expect(await flowProcessService.isMultiplyNode({ ProjectID: 1 })).toBe(false);
+    serve(() => json(true));
+    expect(await flowProcessService.isMultiplyNode({ ProjectID: 1 })).toBe(true);
+  },
+);
+
 test('a list for which the server answers nothing is empty', async () => {
   await startClient({}, { stored: { Token: 'token' } });
   const { stateFlowProcessService } = await allServices();

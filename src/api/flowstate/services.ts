@@ -73,9 +73,9 @@ export class ProcessService extends HttpService {
     return this.httpPost('ExecSql', body);
   }
 
-  /** Whether several people handle the node. */
-  isMultiplyNode(query?: object): Promise<boolean> {
-    return this.httpGet('IsMultiplyNode', { params: query });
+  /** Whether several people handle the node. Where they don't, some servers answer 0 or nothing. */
+  async isMultiplyNode(query?: object): Promise<boolean> {
+    return !!(await this.httpGet('IsMultiplyNode', { params: query }));
   }
 }
 
