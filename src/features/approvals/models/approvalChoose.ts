@@ -1,11 +1,11 @@
 import { currentUser } from '@/api/account/currentUser';
 import { ApprovalNamespace } from '@/api/approvals/records';
-import { flowProcessService } from '@/api/approvals/services';
 import type { PickedUser } from '@/api/contacts/records';
 import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { projects } from './projects';
 
 export interface ApprovalChooseState extends ListState<RouteApprovers> {
   /** The request, with what has been filled in so far: the ways depend on it. */
@@ -17,9 +17,7 @@ export interface ApprovalChooseState extends ListState<RouteApprovers> {
 
 async function askRoutes({ ProjectID, FormData, Key }: PagedQuery): Promise<PagedResult<RouteApprovers>> {
   const request = { ProjectID: Number(ProjectID), FormData: String(FormData) };
-  const search = { projectID: request.ProjectID, formData: request.FormData, key: Key ?? '' };
-  const query = { PageSize: 100, UnitID: currentUser.unitID, ...(Key ? search : request) };
-  return wholeList(await flowProcessService.getProjectRoutes(query));
+  return wholeList(await projects.getRoutes({ PageSize: 100, UnitID: currentUser.unitID, ...request }, Key));
 }
 
 const list = pagedList<RouteApprovers, ApprovalChooseState>(askRoutes, ['ProjectID', 'FormData', 'Key'], {

@@ -10,7 +10,12 @@ import type { Id } from '@/framework/http/HttpService';
 /** How requests go to people by name, at the interface for projects. */
 export const projects: RequestKind<ProjectSendPayload, ProjectAnswer> = {
   id: 'ProjectID',
-  getRoutes: query => flowProcessService.getProjectRoutes(query),
+  getRoutes: (query, name) => {
+    const { ProjectID, FormData, ...more } = query;
+    // A search names the request otherwise.
+    const search = name && { ...more, projectID: ProjectID!, formData: FormData, key: name };
+    return flowProcessService.getProjectRoutes(search || query);
+  },
   getRecord: query => flowProcessService.getProject(query as { ProjectID: number }),
   send: payload => flowProcessService.sendProject(payload),
   nobody: [],

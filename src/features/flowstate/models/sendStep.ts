@@ -2,6 +2,7 @@ import { currentUser } from '@/api/account/currentUser';
 import type { ProjectRecord } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type {
+  FlowForm,
   FlowRoute,
   FlowSendPayload,
   RouteApprovers,
@@ -13,6 +14,7 @@ import { findNode, isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { savedForm } from '@/forms/savedForm';
 import { formDataOf, isOpinion, opinionsOf } from '@/forms/send';
+import { viewOf } from '@/forms/shown';
 import { mayHaveArrived } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { failureText } from '@/framework/toastError';
@@ -23,7 +25,8 @@ import { dateAfterDays } from '@/framework/utils/dateSteps';
 export interface RequestKind<P, R = unknown> {
   /** Names the request in what is sent. */
   id: 'StateID' | 'ProjectID';
-  getRoutes(query: RouteQuery): Promise<RouteApprovers[] | undefined>;
+  /** Answers the ways on with those who can be asked there: the first of them, or those of a name. */
+  getRoutes(query: RouteQuery, name?: string): Promise<RouteApprovers[] | undefined>;
   getRecord(query: object): Promise<WorkflowRecord>;
   send(payload: P): Promise<R>;
   /** What is sent for approvers when no one has been chosen. */
@@ -93,21 +96,35 @@ export const meantOne: Proposal = (first, form) => {
   return meant.length === 1 && isOffered ? meant : onlyOne(first);
 };
 
-const pageSize = 100;
+const chosenWay = (routes: RouteApprovers[], { route }: SendStep) =>
+  routes.find(({ Route }) => Route.RouteID === route?.RouteID);
 
-const askRoutes = async (
+/** Who has been chosen, but isn't offered on the chosen way. */
+const missingOn = (way: RouteApprovers, { approvals = [] }: SendStep): PickedUser[] =>
+  isEnd(way.Route) ? [] : approvals.filter(({ ID }) => !offeredBy(way).some(user => user.ID === ID));
+
+/** Asks for the ways on. The server sends only some of the people at a time: who was found by name is looked up by it. */
+async function askRoutes(
   { getRoutes }: RequestKind<never>,
   query: RouteQuery,
-  { call }: EffectTools,
-): Promise<RouteApprovers[]> =>
-  (await call(getRoutes, { PageSize: pageSize, UnitID: currentUser.unitID, ...query })) ?? [];
+  { call, getState }: EffectTools,
+): Promise<RouteApprovers[]> {
+  const ask = async (name?: string) =>
+    (await call(getRoutes, { PageSize: 100, UnitID: currentUser.unitID, ...query }, name)) ?? [];
+  const routes = await ask();
+  const step: SendStep = getState().toObject();
+  const way = chosenWay(routes, step);
+  for (const { ID, RealName } of way ? missingOn(way, step) : []) {
+    const found = offeredBy(chosenWay(await ask(RealName), step)).filter(user => user.ID === ID);
+    way!.Approvers = { ...way!.Approvers, Items: [...offeredBy(way), ...found] };
+  }
+  return routes;
+}
 
-/** The chosen way is still open, with the people on it. Only a list that is whole tells who isn't offered. */
-function isOffered(routes: RouteApprovers[], { route, approvals = [] }: SendStep): boolean {
-  const way = routes.find(({ Route }) => Route.RouteID === route?.RouteID);
-  const offered = offeredBy(way);
-  if (!way || isEnd(way.Route) || offered.length >= pageSize) return !!way;
-  return approvals.every(({ ID }) => offered.some(user => user.ID === ID));
+/** The chosen way is still open, with the people on it. */
+function isOffered(routes: RouteApprovers[], step: SendStep): boolean {
+  const way = chosenWay(routes, step);
+  return !!way && !missingOn(way, step).length;
 }
 
 /** What somebody has chosen stays, or is chosen anew once it is no longer offered. Otherwise the first way is proposed. */
@@ -237,16 +254,24 @@ async function askAnew(
   return fresh;
 }
 
-/** What was filled in when the server answered. Opinions don't count: each who decides has his own. */
-const filledIn = (record: WorkflowRecord): string =>
+/** What stands in a form. Opinions don't count: each who decides has his own. */
+const filledIn = ({ Controls = [] }: Partial<FlowForm>): string =>
   JSON.stringify(
-    savedForm(requestIn(record)).Controls?.flatMap(control =>
-      isOpinion(control) ? [] : [[control.ControlCode, control.Value]],
-    ),
+    Controls.flatMap(control => (isOpinion(control) ? [] : [[control.ControlCode, control.Value]])),
   );
 
+/** What was filled in when the server answered. */
+const savedIn = (record: WorkflowRecord): string => filledIn(savedForm(requestIn(record)));
+
 const isSameForm = ({ record }: OpenForm, fresh: WorkflowRecord): boolean =>
-  filledIn(record) === filledIn(fresh);
+  savedIn(record) === savedIn(fresh);
+
+/** Whoever has the request now has filled in something, written his opinion or signed. */
+export const hasBegun = (form: OpenForm): boolean =>
+  filledIn(form.form) !== savedIn(form.record) ||
+  form.form.Controls.some(
+    control => isOpinion(control) && control.Value && viewOf(form, control.ControlCode).isEditable,
+  );
 
 /** Before a decision: the request still waits for the user, and is the one that he has seen. */
 export async function requireTurn(
