@@ -73,7 +73,7 @@ class FormPage extends PageBase implements FormHost {
   pickDepartments: FormHost['pickDepartments'] = async () => [{ ID: 4, DeptName: '工程部' }];
 
   protected submit = async (): Promise<void> => {
-    const record = getFormData(this.form, this.attachIsInProgress());
+    const record = getFormData(this.form, this);
     if (!record) return;
     await this.saveAttach((record as StateRecord).State.ID);
     toast.success('提交成功', 1);

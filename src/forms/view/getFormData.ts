@@ -1,5 +1,6 @@
 import type { WorkflowRecord } from '@/api/flowstate/records';
 import { toast } from '@/framework/toast';
+import { arePictures, type FileHolder } from '@/shared/pages/Sending';
 import { faultsOf } from '../checks';
 import type { OpenForm } from '../OpenForm';
 import { formOf } from '../send';
@@ -12,9 +13,10 @@ export function placeForm(form: OpenForm, element: HTMLElement | null): void {
 }
 
 /** A form can't go out before its files have arrived: its fields name them. */
-export function hasAllFiles(attachIsInProgress: boolean): boolean {
-  if (attachIsInProgress) toast.fail('图片正在上传中');
-  return !attachIsInProgress;
+export function hasAllFiles(files: FileHolder): boolean {
+  const isUnderWay = files.attachIsInProgress();
+  if (isUnderWay) toast.fail(arePictures(files) ? '图片正在上传中' : '附件上传中');
+  return !isUnderWay;
 }
 
 /**
@@ -23,10 +25,10 @@ export function hasAllFiles(attachIsInProgress: boolean): boolean {
  */
 export function getFormData(
   form: OpenForm,
-  attachIsInProgress = false,
+  files: FileHolder,
   withOpinions?: boolean,
 ): WorkflowRecord | undefined {
-  if (!hasAllFiles(attachIsInProgress)) return undefined;
+  if (!hasAllFiles(files)) return undefined;
   const faults = faultsOf(form, withOpinions);
   form.setFaults(new Map(faults.map(({ code, message }) => [code, message])));
   if (faults.length) {

@@ -40,6 +40,10 @@ const pickedIn = (holder: FileHolder): File[] =>
     files.flatMap(({ file }) => file ?? []),
   );
 
+/** Nothing but pictures has been picked. */
+export const arePictures = (holder: FileHolder): boolean =>
+  pickedIn(holder).every(({ type }) => type.startsWith('image/'));
+
 const hasPicked = (holder: FileHolder): boolean => pickedIn(holder).length > 0;
 
 /** A device that takes longer to store files can't be waited for. */
@@ -59,7 +63,7 @@ function save(files: FileHolder, recordID?: Id): Promise<string> | undefined {
 async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<string> {
   const isSafe = await Promise.race([files.attachIsKept(), saving.catch(() => {}), tooLong()]);
   if (!files.attachIsInProgress()) return '';
-  const what = pickedIn(files).every(({ type }) => type.startsWith('image/')) ? '照片' : '附件';
+  const what = arePictures(files) ? '照片' : '附件';
   return `，${what}上传中${isSafe === false ? '，请先不要关闭应用' : ''}`;
 }
 

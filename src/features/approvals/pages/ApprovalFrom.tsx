@@ -105,7 +105,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     if (this.renewing) await busy('提交中...', this.renewing);
     const { form } = this;
     if (!form) return;
-    if (!getFormData(form, this.attachIsInProgress())) {
+    if (!getFormData(form, this)) {
       loadMissing(form, this);
     } else if (this.props.operation) {
       await this.handOver(this.record!);

@@ -91,7 +91,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
 
   /** The filled form, or nothing when something in it is wrong, which is told. */
   submit(): FlowForm | undefined {
-    return this.form && getFormData(this.form, this.attachIsInProgress())?.Flow.Form;
+    return this.form && getFormData(this.form, this)?.Flow.Form;
   }
 
   // ---- For pages that decide on the request in their own way ----
@@ -103,7 +103,7 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
   getOptions = (): OpinionItem[] => (this.form ? opinionsOf(this.form, 'ControlID') : []);
 
   async returnApproval({ ID }: { ID: number }, Remarks = ''): Promise<void> {
-    if (!this.form || !hasAllFiles(this.attachIsInProgress())) return;
+    if (!this.form || !hasAllFiles(this)) return;
     const data = { StateID: this.props.stateID, TaskID: ID, Remarks, FormData: formDataOf(this.form) };
     await this.send(flowApprovalDetail.returnState(data), { done: '退回成功' });
   }

@@ -147,7 +147,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   /** The filled request, or nothing when something in it is wrong, which is told. */
   getFormData = (): StateRecord | undefined => {
     const { form } = this;
-    const filled = form && getFormData(form, this.attachIsInProgress());
+    const filled = form && getFormData(form, this);
     if (form && !filled) loadMissing(form, this);
     return filled as StateRecord | undefined;
   };
