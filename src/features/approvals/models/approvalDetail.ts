@@ -9,6 +9,7 @@ import {
   formToReturn,
   isNoHandler,
   loadRoutes,
+  requestIn,
   requireTurn,
   type SendStep,
   sendHandled,
@@ -51,8 +52,9 @@ interface ReturnPayload {
   Remarks: string;
 }
 
-/** What somebody has written and signed for a decision stays when he has to see the request anew first. */
+/** What somebody has written and signed for a decision stays when he has to see the request anew first; another step asks anew. */
 function keepOpinions(former: OpenForm, form: OpenForm): void {
+  if (requestIn(former.record).CurNodeID !== requestIn(form.record).CurNodeID) return;
   for (const control of former.form.Controls) {
     const { ControlCode: code, Value } = control;
     if (isOpinion(control) && [former, form].every(each => viewOf(each, code).isEditable))

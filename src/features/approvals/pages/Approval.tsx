@@ -117,11 +117,12 @@ export class Approval extends SearchListPage<TaskListState<ApprovalListItem>> {
 
   override renderItemsContent(item: ApprovalListItem): ReactNode {
     const tab = this.getState('tabIndex');
+    const route = `detail/${item.ID}/${tab}`;
     return (
       <RecordRow
         {...approvalRows[tab](item, this.numberOf(item))}
         className="card approval"
-        onClick={() => this.goTo(`detail/${item.ID}/${tab}`)}
+        onClick={() => (tab === TODO ? this.openWaiting(item, route) : this.goTo(route))}
       />
     );
   }

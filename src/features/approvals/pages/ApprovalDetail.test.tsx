@@ -4,11 +4,14 @@ import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import { OperateKind, TaskFlag } from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
+import { history } from '@/framework/history';
 import { PageBase } from '@/framework/PageBase';
+import { matchPath } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { countHandled } from '@/shared/counters';
 import { mount } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
-import { V3ApprovalDetail } from './ApprovalDetail';
+import { ApprovalDetail, V3ApprovalDetail } from './ApprovalDetail';
 
 vi.mock('@/api/analytics/analytics', async original => ({
   ...(await original<object>()),
@@ -120,16 +123,60 @@ test.each<[string, Partial<Situation>, string]>([
   },
 );
 
+test('the place of a button that the log decides on is kept until the log is there', async () => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = all;
+  record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
+  vi.spyOn(workFlowIndexService, 'getTaskLogs').mockReturnValue(new Promise(() => {}));
+  const { host } = await mount(<V3ApprovalDetail id={1} showFlow showRecord showBottom />);
+  const buttons = [...host.querySelectorAll<HTMLButtonElement>('.foot button')];
+  expect(buttons.map(({ textContent, disabled }) => [textContent, disabled])).toEqual([
+    ['传阅', false],
+    ['退回', true],
+    ['提交', false],
+  ]);
+});
+
+test.each([
+  ['decided on from the list where it waits', '/approval/detail/3/1', '/detail/:id/:type', true],
+  ['only looked at from the list of own ones', '/approval/detail/3/2', '/detail/:id/:type', false],
+  [
+    'decided on where it belongs to an own one',
+    '/approval/detail/3/2/detail/4',
+    '/detail/:id/:type/detail/:id',
+    true,
+  ],
+])('a request can be %s', async (_, address, path, isOpen) => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = [SEND];
+  const match = matchPath(`/approval${path}`, address)!;
+  const { host } = await mount(
+    <ApprovalDetail match={match} location={history.location} history={history} />,
+  );
+  expect(host.querySelectorAll('.foot button').length).toBe(Number(isOpen));
+});
+
 test('a request does not go back before the files in its form have arrived', async () => {
   record.Task = { Flag: TaskFlag.YBJD } as never;
   record.CurrentNode!.OperateCode = [RETURN];
   record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
   const { click } = await mount(<V3ApprovalDetail id={1} showFlow showRecord showBottom />);
   const fail = vi.spyOn(toast, 'fail');
-  vi.spyOn(PageBase.prototype, 'attachIsInProgress').mockReturnValueOnce(true);
+  const isInProgress = vi.spyOn(PageBase.prototype, 'attachIsInProgress').mockReturnValue(true);
+  const picked = (type: string) => [{ files: [{ file: new File([], '1', { type }) }] }];
+  const info = vi.spyOn(PageBase.prototype, 'getAttachInfo').mockReturnValue(picked('image/png'));
   await click('.foot button');
+  info.mockReturnValue(picked('application/pdf'));
   await click('.foot button');
-  expect(fail.mock.calls.map(([text]) => text)).toEqual(['图片正在上传中', '请填写退回的审批意见']);
+  isInProgress.mockReturnValue(false);
+  await click('.foot button');
+  expect(fail.mock.calls.map(([text]) => text)).toEqual([
+    '图片正在上传中',
+    '附件上传中',
+    '请填写退回的审批意见',
+  ]);
+  isInProgress.mockRestore();
+  info.mockRestore();
 });
 
 const way = (RouteID: number, ID: number) => ({
@@ -204,4 +251,35 @@ test('what somebody else has changed is seen before a decision goes out; the opi
   const [{ FormData, Opinions }] = send.mock.lastCall!;
   expect(JSON.parse(FormData).Controls[0].Value).toBe('二次走访');
   expect(Opinions).toMatchObject([{ SignContent: '同意' }]);
+});
+
+test('whoever comes second goes back: the request may wait for him again, at another step', async () => {
+  getProject.mockImplementation(async () => structuredClone(record));
+  const { send, submit } = await decide(way(7, 4));
+  const goBack = vi.spyOn(PageBase.prototype, 'goBack');
+  const handled = countHandled();
+  record.Project.CurNodeID = 2;
+  await submit();
+  await vi.waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+  expect(send).not.toHaveBeenCalled();
+  expect(countHandled()).toBe(handled + 1);
+});
+
+test('whoever was found by name is sent to, though the server offers others first', async () => {
+  const { ask, send, tap, submit } = await decide(way(7, 4), way(8, 5));
+  const search = { Items: [...way(8, 9).Approvers.Items, ...way(8, 10).Approvers.Items] };
+  ask.mockImplementation(async body =>
+    'key' in body ? [{ ...way(8, 9), Approvers: search }] : [way(7, 4), way(8, 5)],
+  );
+  await submit();
+  const box = document.querySelector<HTMLInputElement>('[role=dialog] input[type=search]')!;
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(box, '员工');
+    box.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await vi.waitFor(() => expect(document.body.textContent).toContain('员工9'), 3000);
+  await tap('员工9');
+  await tap('确定');
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 9 }] });
 });

@@ -7,7 +7,14 @@ import { TaskFlag, TaskTab, type TriggerEvent } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
 import { Foot } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
-import { hasMovedOn, isOutdated, isWayOpen, meantOne, onlyWay } from '@/features/flowstate/models/sendStep';
+import {
+  hasBegun,
+  hasMovedOn,
+  isOutdated,
+  isWayOpen,
+  meantOne,
+  onlyWay,
+} from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -20,6 +27,7 @@ import type { Action, Answering } from '@/framework/models';
 import type { RouteProps } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
+import { renewCounts } from '@/shared/counters';
 import { isMe } from '@/shared/currentUser';
 import { noFiles, type Submission } from '@/shared/pages/Sending';
 import { type ApprovalDetailState, approvalDetail } from '../models/approvalDetail';
@@ -143,12 +151,15 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   editOperationSubmit = async (): Promise<void> => {
     trackEvent(events.c_app_oa_Approval_Add_SubmitForm);
     const { form, record } = this;
-    if (form && record && getFormData(form, this.attachIsInProgress())) await this.handOver(record);
+    if (form && record && getFormData(form, this)) await this.handOver(record);
   };
 
   // ---- Decisions ----
 
-  /** Sends a decision, once. Whoever comes second is told, and sees what has been decided or changed. */
+  /**
+   * Sends a decision, once. Whoever comes second is told, and goes back: the request may wait for him again, at another
+   * step. What has been changed meanwhile is seen first.
+   */
   private decide<R>(action: Action & Answering<R>, done: string, more: Submission<R> = {}) {
     return this.send(action, {
       creates: true,
@@ -156,13 +167,20 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       step: { ID: this.projectID },
       record: () => this.projectID,
       done,
+      after: () => void renewCounts(),
       failed: failure => {
-        if (hasMovedOn(failure) || isOutdated(failure)) this.load();
+        if (hasMovedOn(failure)) this.movedOn();
+        if (isOutdated(failure)) this.load();
         if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
       },
       ...more,
     });
   }
+
+  private movedOn = (): void => {
+    void renewCounts();
+    this.goBack();
+  };
 
   private findSent = () => this.dispatch(approvalDetail.findSent());
 
@@ -174,7 +192,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const form = this.form!;
     const isAskedElsewhere = !this.isCountersigning && !!signaturePlaces(form).length;
     const withOpinions = this.isCountersigning || (!isAskedElsewhere && !!onlyOpinion(form));
-    if (!getFormData(form, this.attachIsInProgress(), withOpinions)) return;
+    if (!getFormData(form, this, withOpinions)) return;
     if (this.isCountersigning) {
       this.countersign(form);
     } else if (isAskedElsewhere || opinionBoxes(form).length > 1) {
@@ -206,7 +224,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   }
 
   private sendBack = (): void => {
-    if (!hasAllFiles(this.attachIsInProgress())) return;
+    if (!hasAllFiles(this)) return;
     const form = this.form!;
     const code = onlyOpinion(form);
     if (!code) {
@@ -240,9 +258,8 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return;
     }
     const data = { ProjectID: this.projectID, Circulators };
-    const form = this.form!;
     // Whoever has begun to fill in a field or to write his opinion goes on with it.
-    const isWriting = !form.isOnlyRead || opinionBoxes(form).some(({ code }) => form.control(code)?.Value);
+    const isWriting = hasBegun(this.form!);
     await this.send(approvalDetail.circulateProject(data), {
       creates: true,
       files: noFiles,
@@ -254,13 +271,14 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   private read = (): void => {
     const action = approvalDetail.circulateConfirmProject(this.projectID);
-    void this.send(action, { done: '已阅', failed: this.load });
+    void this.send(action, { done: '已阅', after: () => void renewCounts(), failed: this.load });
   };
 
   private recover = (): void => {
     const data = { ProjectID: this.projectID };
     const find = () => this.dispatch(approvalDetail.findRecalled(data));
-    const submission = { creates: true, find, done: '回收成功', failed: this.load };
+    const after = () => void renewCounts();
+    const submission = { creates: true, find, after, done: '回收成功', failed: this.load };
     const onTap = () => void this.send(approvalDetail.recoverNode(data), submission);
     showAlert('回收', '您确定要进行错发回收么？', [{ text: '取消' }, { text: '确认', onTap }]);
   };
@@ -301,7 +319,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
         <ApprovalChoose
           isOpen={() => choosing === 'approvers'}
           {...{ form, route, approvals, close }}
-          onMovedOn={this.load}
+          onMovedOn={this.movedOn}
           confirm={(chosen, people) => {
             this.inputData({ choosing: undefined, route: chosen, approvals: people, isChosen: true });
             this.sendOn();
@@ -365,12 +383,12 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
 export const V3ApprovalDetail = connectPage(ApprovalDetailPage);
 
-/** The same as a page of its own. */
+/** The same as a page of its own. One that belongs to another request was opened from no list: the tab is that one's. */
 export const ApprovalDetail = (props: RouteProps) => (
   <V3ApprovalDetail
     {...props}
     id={props.match.params.id!}
-    type={props.match.params.type}
+    type={props.match.path.endsWith(':type') ? props.match.params.type : undefined}
     headerContent="审批详情"
     showFlow
     showRecord

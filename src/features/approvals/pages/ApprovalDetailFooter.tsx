@@ -38,11 +38,10 @@ const recalled = -30;
 const waiting = 20;
 
 /** A request that has just been recalled, or waits where it began, goes back to nobody. */
-function canSendBack({ record }: OpenForm, { ProjectTaskWriteLogs: steps = [] }: TaskLogs = {}): boolean {
-  const last = steps.at(-1);
-  if (!last || last.Status === recalled || record.PrimaryNode?.NodeID === 1) return false;
-  const isAtStart = last.Status === waiting && last.CurNode === steps[0].CurNode;
-  return mayDo(record, RETURN) && !isAtStart;
+function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs): boolean {
+  const last = steps[steps.length - 1];
+  if (!last || last.Status === recalled) return false;
+  return last.Status !== waiting || last.CurNode !== steps[0].CurNode;
 }
 
 /** What the user can do with the request, in this order. */
@@ -52,7 +51,10 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const flag = record.Task?.Flag;
   const recall = mayDo(record, RECYCLE) && isCanRecover && { text: '回收', onTap: props.recover };
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
-  const sendBack = canSendBack(form, logs) && { text: '退回', onTap: props.sendBack };
+  // Its place is kept until the log is there: no button may slip under a finger.
+  const sendBack = mayDo(record, RETURN) &&
+    record.PrimaryNode?.NodeID !== 1 &&
+    (!logs || hasWayBack(logs)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
   const submit = mayDo(record, SEND) && { text: '提交', onTap: props.submit, primary: true };
   const read = { text: '已阅', onTap: props.read, primary: true };
   const offered = isReading

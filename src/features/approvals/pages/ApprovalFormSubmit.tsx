@@ -7,6 +7,7 @@ import { getFormData } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
+import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { approvalFromSubmit, type SecondStep } from '../models/approvalFromSubmit';
 import { Approvers } from './Approvers';
@@ -33,10 +34,15 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
 
   private leave = (): void => this.goBackOver(2);
 
+  private movedOn = (): void => {
+    void renewCounts();
+    this.leave();
+  };
+
   private submit = async (): Promise<void> => {
     const { form, page, route, approvals } = this.props.state!.toObject();
     if (page?.renewing) await busy('提交中...', page.renewing);
-    if (!form || !page || !getFormData(form, page.attachIsInProgress(), true)) return;
+    if (!form || !page || !getFormData(form, page, true)) return;
     if (!route || !approvals?.length) {
       const fault = '请选择审批人';
       toast.fail(fault, 1);
@@ -51,11 +57,12 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       // Where several decide, a handled request may stay where it is.
       step: form.isNew ? requestIn(form.record) : { ID: requestIn(form.record).ID },
       record: ({ Project }) => Project.ID,
+      after: () => void renewCounts(),
       done: '表单提交成功',
       leave: this.leave,
       failed: failure => {
         if (isNumberTaken(failure)) void page.renewNumbers?.();
-        if (hasMovedOn(failure)) this.leave();
+        if (hasMovedOn(failure)) this.movedOn();
         if (!isOutdated(failure)) return;
         page.load?.();
         this.goBack();
@@ -71,7 +78,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
         <Approvers
           {...{ form, route, approvals, fault }}
           change={step => this.inputData({ ...step })}
-          onMovedOn={this.leave}
+          onMovedOn={this.movedOn}
         />
         <Opinions form={form} />
       </>

@@ -4,6 +4,7 @@ import { PersonRow } from '@/components/PersonRow';
 import { hasMovedOn, requestIn } from '@/features/flowstate/models/sendStep';
 import { connectPage } from '@/framework/connectPage';
 import { Validators } from '@/framework/validators';
+import { renewCounts } from '@/shared/counters';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type ApprovalReturnState, approvalReturn } from '../models/approvalReturn';
@@ -58,15 +59,21 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
 
   override submit(): unknown {
     const leave = () => this.goBackOver(2);
+    const after = () => void renewCounts();
     return this.send(approvalReturn.returnProject(), {
       creates: true,
       find: () => this.dispatch(approvalReturn.findSent()),
       content: [this.getState('remark'), this.getState('parentTask')?.ID],
       files: this.getState('page'),
       record: () => this.projectID,
+      after,
       done: '退回成功',
       leave,
-      failed: failure => hasMovedOn(failure) && leave(),
+      failed: failure => {
+        if (!hasMovedOn(failure)) return;
+        after();
+        leave();
+      },
     });
   }
 
