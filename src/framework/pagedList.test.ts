@@ -92,39 +92,72 @@ test('goes on from page to page, and reloads what is held in one request', async
   expect(state()).toMatchObject({ moves: 1, hasMore: false });
 });
 
-test('no row is left out when the pages are smaller than asked for', async () => {
-  fixedSize = 2;
-  getList();
-  await asked[0].answer();
-  for (let page = 2; state().hasMore; page++) {
-    getList({ PageIndex: page });
-    await asked.at(-1)!.answer();
-  }
-  expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
-  getList();
-  await asked.at(-1)!.answer();
-  expect(state()).toMatchObject({ CurrentPage: 1, hasMore: true });
+/** How many rows a server gives when `PageSize` are asked for: its own pages come where a query names no size. */
+const pages: Record<string, (size: number) => number> = {
+  'own pages of 10': () => 10,
+  'own pages of 15': () => 15,
+  'own pages of 30': () => 30,
+  'own pages of 50': () => 50,
+  'at most 20 rows at once': size => Math.min(size, 20),
+  'what is asked for': size => size,
+};
+/** What it leaves out about the length of its list. */
+const leftOut: Record<string, object> = {
+  nothing: {},
+  'the size of its pages': { ItemsPerPage: undefined },
+  'the rows': { TotalItems: undefined },
+  'rows and pages': { TotalItems: undefined, TotalPages: undefined },
+};
+const servers = Object.keys(leftOut).flatMap(hides => Object.keys(pages).map(gives => ({ gives, hides })));
+
+let served: (typeof servers)[number];
+let rows: { ID: number }[];
+let requests: number;
+const long = pagedList(async ({ PageIndex = 1, PageSize = 0 }) => {
+  requests++;
+  const ItemsPerPage = pages[served.gives](PageSize);
+  return {
+    Items: rows.slice((PageIndex - 1) * ItemsPerPage, PageIndex * ItemsPerPage),
+    CurrentPage: PageIndex,
+    ItemsPerPage,
+    TotalItems: rows.length,
+    TotalPages: Math.ceil(rows.length / ItemsPerPage),
+    ...leftOut[served.hides],
+  };
+});
+application.model({
+  namespace: 'long',
+  state: {},
+  reducers: { ...standardReducers, ...long.reducers },
+  effects: { getList: long.load },
 });
 
-test('a list goes on to its end when the server counts only pages, or caps what it gives at once', async () => {
-  isCounted = false;
-  const readOn = async () => {
-    while (state().hasMore) {
-      getList({ PageIndex: state().CurrentPage + 1 });
-      await asked.at(-1)!.answer();
-    }
-    expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
-  };
-  getList();
-  await asked[0].answer();
-  await readOn();
-  // The user comes back, and the server gives 5 of the 9 rows that are asked for: one page of 3, and a part of the next.
-  cap = 5;
-  getList();
-  await asked.at(-1)!.answer();
-  expect(state()).toMatchObject({ CurrentPage: 1, hasMore: true });
-  await readOn();
-});
+test.each(servers)(
+  'no row is lost or repeated where the server gives $gives and leaves out $hides',
+  async server => {
+    served = server;
+    rows = Array.from({ length: 104 }, (_, index) => ({ ID: index + 1 }));
+    requests = 0;
+    void store.dispatch({ type: 'long/clear' });
+    const held = () => store.getState().long.toJS() as any;
+    const getLong = (data?: object) => store.dispatch({ type: 'long/getList', data });
+    const goOn = () => getLong({ PageIndex: held().CurrentPage + 1 });
+    const readOn = async () => {
+      while (held().hasMore && requests < 60) await goOn();
+      expect(held()).toMatchObject({ Items: rows, hasMore: false });
+    };
+    await getLong();
+    await goOn();
+    const { Items } = held();
+    // The user comes back from a record, with several pages held, and later from the last one, which is gone.
+    await getLong();
+    expect(held().Items).toEqual(Items);
+    await readOn();
+    rows = rows.slice(0, -1);
+    await getLong();
+    await readOn();
+  },
+);
 
 test('only the newest request counts, whatever order the answers come in', async () => {
   input({ Kind: 'tool' });
@@ -190,6 +223,17 @@ test('a next page finds what others have drawn up by finishing rows', async () =
   await asked[2].answer();
   expect(ids()).toEqual([2, 3, 4, 5, 6, 7]);
   expect(state()).toMatchObject({ CurrentPage: 2, TotalItems: 7, hasMore: true });
+});
+
+test('a next page of rows that others have pushed down does not end the list', async () => {
+  getList();
+  await asked[0].answer();
+  stock.unshift(...[9, 10, 11].map(ID => ({ ID, kind: 'tool' })));
+  getList({ PageIndex: 2 });
+  await asked[1].answer();
+  await asked[2].answer();
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6]);
+  expect(state()).toMatchObject({ CurrentPage: 3, hasMore: true });
 });
 
 test('a list for which the server answers nothing is empty', async () => {

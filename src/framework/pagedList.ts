@@ -51,7 +51,7 @@ export function appendRows<T>(held: T[], more: T[], id: (row: T) => unknown = id
 export function countPages<T>(answer: PagedResult<T>, sent: number, asked: number, size: number) {
   const { TotalItems, TotalPages, ItemsPerPage } = answer as Partial<PagedResult<T>>;
   if (TotalItems !== undefined) return { TotalItems, TotalPages: Math.ceil(TotalItems / size) };
-  const perPage = Math.min(asked, ItemsPerPage || asked);
+  const perPage = Math.min(Math.max(asked, sent), ItemsPerPage || Number.POSITIVE_INFINITY);
   if (TotalPages !== undefined) return { TotalPages: Math.ceil((TotalPages * perPage) / size) };
   return { TotalPages: sent < perPage ? 0 : Number.POSITIVE_INFINITY };
 }
@@ -60,7 +60,8 @@ export function countPages<T>(answer: PagedResult<T>, sent: number, asked: numbe
  * A list that loads in pages: its reducers and the effect that loads it.
  *
  * Without a page number the effect loads anew what is held, all its pages in one request; with `PageIndex` it goes on
- * from there. It reads `filters` from the state, and the action's `data` overrides them. Only the newest request
+ * from there. What a page holds is what the first one brought: some queries name no size, and some servers keep to
+ * their own. It reads `filters` from the state, and the action's `data` overrides them. Only the newest request
  * counts, and other filters than those of the rows start a new list. Give the action a `keyPath` for a list that
  * is kept under a key. List pages show how the loading stands, and what failed.
  */
@@ -87,8 +88,9 @@ export function pagedList<T = any, S extends object = any>(
     const isSameList = isSame(chosen, found);
     // What was found last stays while the next text is searched for; under any other filter it would be wrong.
     const isOtherKind = !isSame({ ...chosen, Key: '' }, { ...found, Key: '' });
-    const held = isSameList ? Math.max(1, list.get('CurrentPage') ?? 1) : 1;
+    const held = isSameList && !PageIndex ? Math.max(1, list.get('CurrentPage') ?? 1) : 1;
     const isNext = isSameList && (PageIndex ?? 1) > 1;
+    const size = ((isNext || held > 1) && list.get('ItemsPerPage')) || PageSize;
     const retry = () => put(action as Action);
     const status = trackLoad(tools, { keys: ['Items'], keyPath, asked: chosen, retry });
     status.begin({
@@ -96,30 +98,36 @@ export function pagedList<T = any, S extends object = any>(
       isLoading: isOtherKind || !list.get('Items')?.length,
       ...(isOtherKind && { Items: undefined }),
     });
-    const ask = async (page: { PageIndex: number; PageSize: number }) => {
-      const query = { ...chosen, ...page };
+    const ask = async (page: number, rowCount: number) => {
+      const query = { ...chosen, PageIndex: page, PageSize: rowCount };
       return (await call(getPaged, complete?.(query, getState()) ?? query)) ?? wholeList<T>();
     };
+    /** The first pages: in one request, unless the server keeps to pages of its own size. */
+    const askFirst = async (pages: number) => {
+      const answer = await ask(1, size * pages);
+      const { Items = [], ItemsPerPage = 0, TotalItems = Number.POSITIVE_INFINITY } = answer;
+      if (Math.max(Items.length, ItemsPerPage) >= size * pages || Items.length >= TotalItems) return answer;
+      const others = await Promise.all(Array.from({ length: pages - 1 }, (_, index) => ask(index + 2, size)));
+      return {
+        ...answer,
+        Items: others.reduce((rows, more) => appendRows(rows, more.Items ?? [], id), Items),
+      };
+    };
     try {
-      let asked = isNext || PageIndex ? PageSize : PageSize * held;
-      let answer = await ask({ PageIndex: isNext ? PageIndex! : 1, PageSize: asked });
+      const next = isNext ? await ask(PageIndex!, size) : undefined;
       // Rows that are gone have drawn others up, past the page that was asked for.
-      const hasGap = isNext && answer.TotalItems < (list.get('TotalItems') ?? 0);
-      if (hasGap) {
-        asked = PageSize * PageIndex!;
-        answer = await ask({ PageIndex: 1, PageSize: asked });
-      }
+      const hasGap = !!next && next.TotalItems < (list.get('TotalItems') ?? 0);
+      const pages = hasGap ? PageIndex! : held;
+      const answer = next && !hasGap ? next : await askFirst(pages);
       if (!status.isNewest()) return;
-      put({
-        type: 'listPage',
-        keyPath,
-        data: answer,
-        isNext: isNext && !hasGap,
-        filters: chosen,
-        pageSize: PageSize,
-        asked,
-      });
+      const page = next && !hasGap ? PageIndex! : 1;
+      put({ type: 'listPage', keyPath, data: answer, page, filters: chosen, size, asked: size * pages });
       status.end();
+      // Where new rows have pushed down those that are held, a page may bring nothing else.
+      const longer = listAt(getState(), action);
+      const isLonger = longer.get('Items')?.length !== list.get('Items')?.length;
+      if (page > 1 && !isLonger && longer.get('hasMore'))
+        await load({ ...action, data: { ...data, PageIndex: page + 1 } }, tools);
     } catch (failure) {
       if (!status.isNewest()) return;
       status.fail(failure, {
@@ -134,33 +142,40 @@ export function pagedList<T = any, S extends object = any>(
     state: ModelState,
     action: Action & {
       data: PagedResult<T>;
-      isNext: boolean;
-      pageSize: number;
+      /** The page that follows what is held, or 1. */
+      page: number;
+      /** How many rows a page was taken to hold, and how many were asked for. */
+      size: number;
       asked: number;
       filters: Record<string, unknown>;
     },
   ): ModelState => {
     const list = listAt(state, action);
-    const { data: answer, isNext, pageSize, asked } = action;
-    // Some lists come in pages of the server's own size, whatever was asked for.
-    const size = Math.min(pageSize, answer.ItemsPerPage || pageSize);
+    const { data: answer, page, asked } = action;
+    const isNext = page > 1;
     const sent = answer.Items ?? [];
+    const perPage = answer.ItemsPerPage || sent.length || action.size;
+    // Who gets more than he asked for has named no size.
+    const size = isNext ? action.size : sent.length > asked ? perPage : Math.min(action.size, perPage);
     const items = rows ? rows(sent) : sent;
     const total = countPages(answer, sent.length, asked, size);
     const isAll = sent.length >= (total.TotalItems ?? Number.POSITIVE_INFINITY);
     // An answer that holds several pages at once counts as those that it holds whole.
     const CurrentPage = isNext
-      ? answer.CurrentPage
+      ? page
       : Math.max(1, isAll ? total.TotalPages : Math.floor(sent.length / size));
     const held = list.get('Items') ?? [];
     const hasMoved = !isNext && held.some((row, index) => !(index in items) || id(row) !== id(items[index]));
+    const Items = isNext ? appendRows(held, items, id) : items;
+    // A list of unknown length that only repeats itself has no end.
+    const isOver = isNext && total.TotalPages === Number.POSITIVE_INFINITY && Items.length === held.length;
     const stored: ListState<T> = {
       ...answer,
       ...total,
-      Items: isNext ? appendRows(held, items, id) : items,
+      Items,
       CurrentPage,
       ItemsPerPage: size,
-      hasMore: CurrentPage < total.TotalPages,
+      hasMore: !isOver && CurrentPage < total.TotalPages,
       refreshing: false,
       isLoading: false,
       moves: (list.get('moves') ?? 0) + Number(hasMoved),
