@@ -190,7 +190,10 @@ test('a list that has failed is asked for again', async () => {
 });
 
 test('the options of a field grow page by page, for all who need the same list', async () => {
-  const [first, second] = [15, 40].map(count => Array.from({ length: count }, (_, ID) => ({ ID: ID + 1 })));
+  // Several rows share an ID, which is that of their supplier.
+  const [first, second] = [15, 40].map(count =>
+    Array.from({ length: count }, (_, row) => ({ ID: row % 4, Name: `配件${row}` })),
+  );
   const form = smallForm({ part: parts(), other: parts() });
   const [trigger] = form.control('part')!.TriggerEvent!;
   host.ask.mockImplementation(async (_, page) =>

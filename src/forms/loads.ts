@@ -43,7 +43,8 @@ export async function longerList(
 ): Promise<LoadedList> {
   const page = held.page + 1;
   const { rows, hasMore } = await host.ask(request, page);
-  const longer = { rows: appendRows(held.rows, rows), hasMore, page };
+  // What such a list calls `ID` may be that of another record, which several rows share.
+  const longer = { rows: appendRows(held.rows, rows, row => JSON.stringify(row)), hasMore, page };
   answersTo(form).set(JSON.stringify(request), Promise.resolve(longer));
   return longer;
 }

@@ -32,13 +32,16 @@ const optionOf = (row: Row, { ShowField = '', BindField = '' }: TriggerEvent): C
   return { label, value: label, id: row[BindField] };
 };
 
+/** Several rows may stand for one record: the contracts of a customer, whose ID the form keeps. */
+export const optionKey = ({ id, label }: ControlOption) => `${id} ${label}`;
+
 const list = pagedList<ControlOption, ApprovalSelectdsState>(
   async ({ request, triggerEvent, PageIndex }) => {
     const answer = await askPage(request as ListRequest, PageIndex);
     return { ...answer, Items: answer.Items.map(row => optionOf(row, triggerEvent as TriggerEvent)) };
   },
   ['request', 'triggerEvent'],
-  { id: ({ id }) => id },
+  { id: optionKey },
 );
 
 /** The rows of a long source, which come page by page. */

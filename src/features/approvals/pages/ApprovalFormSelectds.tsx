@@ -6,7 +6,7 @@ import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { PickerPopup } from '@/shared/pickers/PickerPopup';
-import { type ApprovalSelectdsState, approvalSelectds } from '../models/approvalSelectds';
+import { type ApprovalSelectdsState, approvalSelectds, optionKey } from '../models/approvalSelectds';
 
 export interface RowChoice {
   /** Where the rows come from, and how they are read. */
@@ -25,8 +25,7 @@ interface SelectdsProps {
 
 type ListProps = Omit<SelectdsProps, 'isOpen'> & { visible: boolean };
 
-/** IDs that a form has kept are texts. */
-const isSameRow = (one: ControlOption, other: ControlOption) => String(one.id) === String(other.id);
+const isSameRow = (one: ControlOption, other: ControlOption) => optionKey(one) === optionKey(other);
 
 class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
   static override namespace = approvalSelectds.namespace;

@@ -34,3 +34,19 @@ test('a tab that is known to be empty asks for nothing, and the newest list is t
   await store.dispatch(flowApproval.getStates({ status }, { allHaveData_MYSTART1: true }));
   expect(shown()).toEqual([]);
 });
+
+test('two tasks of one request are both there', async () => {
+  const { flowApproval, waiting, shown } = await lists();
+  const [decide, read] = [1, 0].map(Flag => ({ ID: 5, Flag, ConveyTime: '2026-03-02 09:00' }));
+  for (const [index, task] of [decide, read].entries()) {
+    const PageIndex = index + 1;
+    waiting.mockResolvedValue({
+      Items: [task],
+      CurrentPage: PageIndex,
+      TotalPages: 2,
+      ItemsPerPage: 1,
+    } as any);
+    await store.dispatch(flowApproval.getMyWaitTasks({ PageIndex }, { allHaveData_TODO: true }));
+  }
+  expect(shown()).toEqual([decide, read]);
+});

@@ -1,4 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
+import type { ApprovalListItem } from '@/api/approvals/records';
 import { ApprovalListStatus, type FlowCatalogue, TaskTab } from '@/api/flowstate/records';
 import type { PagedQuery, PagedResult } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
@@ -26,13 +27,19 @@ export interface Asked {
   data?: PagedQuery;
 }
 
+const taskKey = (task: unknown) => {
+  const { ID, Flag, ConveyTime } = task as ApprovalListItem;
+  return [ID, Flag, ConveyTime].join();
+};
+
 /** The tasks of a user, and the requests that he has made or handled. */
 export function taskLists<T>(
   service: { getFlowCatalogues(query: object): Promise<FlowCatalogue[]> },
   getWaiting: Ask<T>,
   getOwn: Ask<T>,
 ) {
-  const waiting = pagedList(getWaiting);
+  // A request can wait for somebody more than once: to be decided on, and to be read.
+  const waiting = pagedList(getWaiting, [], { id: taskKey });
   const own = pagedList(getOwn);
   return {
     getWaiting: ({ data }: Asked, tools: EffectTools) =>
