@@ -8,6 +8,8 @@ import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../sr
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
 import { groups } from './data/people.ts';
+import { now } from './data/times.ts';
+import { followPhone } from './plugin.ts';
 
 let backend: Backend;
 beforeEach(() => {
@@ -159,6 +161,23 @@ test('an invitation asks for the parking coupons, and a tenant lets his visitors
   vi.useRealTimers();
   const { Order } = await ask('陈志远', `GET WorkOrder/Index/Get/${asked.ID}`);
   expect(Order.FlowStateStatus).toBe('待来访');
+});
+
+test('the day of the samples is that of the first phone, wherever the server runs', () => {
+  vi.stubEnv('TZ', 'UTC');
+  const follow = followPhone(backend);
+  const ask = (zone: string) =>
+    follow({ headers: { cookie: `a=1; timeZone=${zone}` } } as any, {} as any, () => {});
+  const hourNow = () => Number(now().slice(11, 13));
+  const hourIn = (timeZone: string) =>
+    Number(new Date().toLocaleString('en', { timeZone, hour: 'numeric', hourCycle: 'h23' }));
+  const { data } = backend;
+  ask('Pacific/Auckland');
+  expect(hourNow()).toBe(hourIn('Pacific/Auckland'));
+  expect(backend.data).not.toBe(data);
+  ask('Asia/Shanghai');
+  expect(hourNow()).toBe(hourIn('Pacific/Auckland'));
+  vi.unstubAllEnvs();
 });
 
 test('what a row has not set is null in every answer, also in one that other rows came to have later', async () => {

@@ -145,6 +145,13 @@ export class Backend {
     for (const token of this.tokens.values()) token.expires = 0;
   }
 
+  /** Goes by the clock of a time zone: what the samples tell of today is made anew for the day that it is there. */
+  moveTo(timeZone: string): void {
+    process.env.TZ = timeZone;
+    this.data = sampleData();
+    this.tokens.clear();
+  }
+
   received(match: string): RequestRecord[] {
     return this.requests.filter(({ method, path }) => `${method} ${path}`.includes(match));
   }

@@ -1,6 +1,7 @@
-import type { Plugin } from 'vite';
+import type { Connect, Plugin } from 'vite';
 import { Backend } from './backend.ts';
 import { mapKey } from './controllers/control.ts';
+import { leasingRoleOf } from './data/leasingTeam.ts';
 import { defaultPassword, groups, type Person } from './data/people.ts';
 
 /** What the rights of a group are good for when somebody tries the client. */
@@ -29,14 +30,34 @@ const sampleSettings = JSON.stringify({
   map: { key: mapKey, address: 'api/Map/Index/Script' },
 });
 
-function usesOf({ GroupCodes, LoginName }: Person): string {
-  const uses = [...GroupCodes.map(code => byGroup[code]), byPerson[LoginName]].filter(Boolean);
-  return uses.join('、') || '报修和申请';
+const isLeasing = (person: Person): boolean => leasingRoleOf(person).codes.length > 0;
+
+function usesOf(person: Person): string {
+  const { GroupCodes, LoginName } = person;
+  const uses = [...GroupCodes.map(code => byGroup[code]), byPerson[LoginName], isLeasing(person) && '招商'];
+  return uses.filter(Boolean).join('、') || '报修和申请';
+}
+
+/** The page tells where its phone is: the server may run by another clock, as in a container. */
+const tellTimeZone =
+  "document.cookie = 'timeZone=' + Intl.DateTimeFormat().resolvedOptions().timeZone + '; path=/';";
+
+/** Has the backend go by the clock of the first phone. */
+export function followPhone(backend: Backend): Connect.NextHandleFunction {
+  let isSettled = false;
+  return ({ headers }, _, next) => {
+    const timeZone = /\btimeZone=([\w/+-]+)/.exec(headers.cookie ?? '')?.[1];
+    if (timeZone && !isSettled) {
+      isSettled = true;
+      if (timeZone !== Intl.DateTimeFormat().resolvedOptions().timeZone) backend.moveTo(timeZone);
+    }
+    next();
+  };
 }
 
 /** Serves the stand-in backend under /api, beside the client. */
 export function backendPlugin(backend = new Backend()): Plugin {
-  const announce = () => {
+  const announce = (address = '/') => {
     const accounts = backend.data.people.filter(({ LoginName }) => LoginName);
     console.log('\n  示例账号：');
     for (const person of accounts) {
@@ -45,7 +66,9 @@ export function backendPlugin(backend = new Backend()): Plugin {
         `    ${LoginName.padEnd(14)} ${Password.padEnd(12)} ${RealName}  ${Position}：${usesOf(person)}`,
       );
     }
-    console.log('');
+    console.log(
+      `\n  招商、客户、走访、合同、费用和审批没有入口，在这里打开：${address}dev/gallery/index.html?as=guchen\n`,
+    );
   };
   return {
     name: 'stand-in-backend',
@@ -53,10 +76,19 @@ export function backendPlugin(backend = new Backend()): Plugin {
     config: () => ({ preview: { cors: false } }),
     // The settings that come with the client name no first password and no map service; the sample firm has both.
     transformIndexHtml: (_, { server }) =>
-      server && [{ tag: 'script', children: `Object.assign(client, ${sampleSettings});`, injectTo: 'head' }],
+      server && [
+        {
+          tag: 'script',
+          children: `Object.assign(client, ${sampleSettings});\n${tellTimeZone}`,
+          injectTo: 'head',
+        },
+      ],
     configureServer(server) {
+      server.middlewares.use('/api', followPhone(backend));
       server.middlewares.use('/api', backend.handle);
-      server.httpServer?.once('listening', () => setTimeout(announce, 300));
+      server.httpServer?.once('listening', () =>
+        setTimeout(() => announce(server.resolvedUrls?.local[0]), 300),
+      );
     },
     configurePreviewServer(server) {
       server.middlewares.use('/api', backend.handle);

@@ -22,7 +22,7 @@ export interface Notice {
 /** Where the tenants read theirs. */
 const tenantClient = 1;
 
-const notices: [title: string, type: string, hoursAgo: number, content: string][] = [
+const notices = (): [title: string, type: string, hoursAgo: number, content: string][] => [
   [
     `B座货梯${inDays(2).slice(5).replace('-', '月')}日夜间停运检修通知`,
     '停运通知',
@@ -200,7 +200,7 @@ export function news(people: Person[], { orders, states }: Work, documents: Docu
   return {
     messages,
     pictures,
-    notices: notices.map(([Title, Type, hoursAgo, Content], index): Notice => {
+    notices: notices().map(([Title, Type, hoursAgo, Content], index): Notice => {
       const ID = 801 + index;
       const photo = noticePictures[Type];
       const Images = photo ? [address(bind(picture(photo), ['Q7415NoticeAnnouncement', ID]))] : undefined;

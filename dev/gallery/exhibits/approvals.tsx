@@ -4,12 +4,10 @@ import type { Match } from '@/framework/routing';
 import { storeCurrentUser } from '@/shared/currentUser';
 import { signIn } from '../signIn';
 
-/** Who is signed in stands in the address, so that a test can be several people: `?as=zhoumin`. */
 function SignedIn({ children }: { children: ReactNode }) {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    const name = new URLSearchParams(window.location.hash.split('?')[1]).get('as') ?? 'chenzhiyuan';
-    void signIn(name)
+    void signIn()
       .then(storeCurrentUser)
       .then(() => setReady(true));
   }, []);

@@ -22,9 +22,8 @@ import { TabBarLayout } from '@/shared/tabbar/TabBarLayout';
 import { signIn } from '../signIn';
 import contactPersons from './contactPersons';
 
-/** Another person can be signed in by the address: "?as=zouminghui". */
 async function enter(): Promise<void> {
-  await signIn(new URLSearchParams(location.search).get('as') ?? 'guchen');
+  await signIn('guchen');
   await storeCurrentUser();
 }
 
