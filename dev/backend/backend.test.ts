@@ -7,8 +7,9 @@ import { MaterialAuditStatus } from '../../src/api/stock/records.ts';
 import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/api/workorder/records.ts';
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
+import { leaseStatus } from './data/leasingRooms.ts';
 import { groups } from './data/people.ts';
-import { now } from './data/times.ts';
+import { inDays, now } from './data/times.ts';
 import { followPhone } from './plugin.ts';
 
 let backend: Backend;
@@ -253,6 +254,34 @@ test('counts agree with the lists that they stand for', async () => {
   }
 });
 
+test('what is told of a customer in several places agrees', async () => {
+  const company = 'Company/CompanyIndex';
+  for (const { TagName, Count } of await ask('顾晨', `GET ${company}/GetCompanyTagsStatistics`)) {
+    const list = await ask('顾晨', `GET ${company}/GetPaged?IsSelf=true&IdentifyingValue=${TagName}`);
+    expect(list.TotalItems, TagName).toBe(Count);
+  }
+  const year = new Date().getFullYear();
+  for (const { ID, CustomerName, years } of backend.data.customers.slice(0, 11)) {
+    const owed = await ask('顾晨', `GET ${company}/GetReceivableSumByCustomerID?CustomerID=${ID}`);
+    const { Items } = await ask('顾晨', `GET Bill/Bill/GetReceivableSumCustomerList?CustomerID=${ID}`);
+    const { TotalActualReceivable, TotalActualAccount } = await ask(
+      '顾晨',
+      `GET Bill/Receivable/GetSum?CustomerID=${ID}`,
+    );
+    const listed = Items.reduce((sum: number, item: any) => sum + item.TotalArrearsAmount, 0);
+    expect([listed, TotalActualReceivable - TotalActualAccount], CustomerName).toEqual([
+      owed.TotalArrearsAmount,
+      owed.TotalArrearsAmount,
+    ]);
+    const schooling = await ask(
+      '顾晨',
+      `GET ${company}/GetDataIndicatorDetail?CustomerID=${ID}&Index=2&Year=${year}`,
+    );
+    const people = schooling.ChildData.reduce((sum: number, { Value }: any) => sum + Value, 0);
+    expect(people, CustomerName).toBe(years.at(-1)!.Econimic!.ResearchStaffCount);
+  }
+});
+
 test('the process center holds items of every kind', async () => {
   const { Items } = await ask(
     '陈志远',
@@ -472,6 +501,40 @@ test('a request takes the way that its form allows, is signed by several, sent b
     ['沈嘉宁', -10],
   ]);
   await expect(ask('罗秀珍', `GET ${project}/GetProject?ProjectID=${ID}`)).rejects.toThrow('没有权限');
+});
+
+test('rooms are free again once their project is shelved, and taken as soon as it goes on', async () => {
+  const { rentalProjects, leasingBuildings } = backend.data;
+  const { ID: ProjectID } = rentalProjects.find(({ ProjectName }) => ProjectName.startsWith('云杉'))!;
+  const [building] = leasingBuildings;
+  const room = building.floors.flatMap(({ Rooms = [] }) => Rooms).find(({ RoomName }) => RoomName === '901')!;
+  const status = async () => {
+    const { Buildings } = await ask('顾晨', 'POST Cockpit/Room/GetRoomControl', { BuildingID: building.ID });
+    const rooms = Buildings[0].Floors.flatMap(({ Rooms }: any) => Rooms);
+    return rooms.find(({ ID }: any) => ID === room.ID).LeaseStatus;
+  };
+  const move = (AfterProjectStatus: number) =>
+    ask('顾晨', 'POST RentalProject/Index/PostTrack', { ProjectID, Content: '客户来电', AfterProjectStatus });
+  const projectTrackVM = { ProjectID, Content: '预订', IntentionalRoomIDs: String(room.ID) };
+  const period = { StartDate: inDays(0), EndDate: inDays(30), Reason: '预订' };
+  await ask('顾晨', 'POST RentalProject/Index/ProjectToIntention', { ...period, projectTrackVM });
+  expect(await status()).toBe(leaseStatus.reserved);
+  await move(-999);
+  expect(await status()).toBe(leaseStatus.free);
+  await move(1);
+  expect(await status()).toBe(leaseStatus.reserved);
+});
+
+test('who was met is one person, as a contact, of a clue and of its project', async () => {
+  const [FullName, Mobile] = ['沈佳怡', '13905712468'];
+  const known = () => backend.data.contacts.filter(person => person.Mobile === Mobile);
+  await ask('邹明辉', 'POST Personal/Index/Post', { FullName, Mobile, NeedCheck: true });
+  const ClueID = await ask('邹明辉', 'POST Clue/Clue/Post', { FullName, Mobile, SourceValue: '自主来访' });
+  expect(known()).toMatchObject([{ BindTableName: 'TQClue', BindTableID: ClueID }]);
+  const RentalProject = { ClueID, ProjectName: '新租项目', ParkID: 1, ParkName: '澜湾商务园' };
+  await ask('邹明辉', 'POST Clue/Clue/TransformClue', { RentalProject, Contacts: [{ FullName, Mobile }] });
+  expect(known()).toMatchObject([{ BindTableName: 'TQRentalProject' }]);
+  expect((await ask('邹明辉', `GET Clue/Clue/Get/${ClueID}`)).Personals).toHaveLength(1);
 });
 
 test('a clue becomes a project once, by whichever controller', async () => {

@@ -77,6 +77,14 @@ function listOf(call: Call) {
   return { ...page, Items: page.Items.map(withTrace) };
 }
 
+/** Its people go on with the project that is made of it. */
+function contactsOf({ data }: Call, { ID, ProjectObject }: StoredClue) {
+  const [table, id] = ProjectObject ? ['TQRentalProject', ProjectObject.ID] : ['TQClue', ID];
+  return data.contacts.filter(
+    ({ BindTableName, BindTableID }) => BindTableName === table && BindTableID === id,
+  );
+}
+
 function detailOf(call: Call): ClueDetail {
   const clue = findClue(call, call.id);
   if (!clue.isPublished && !leasingRoleOf(call.user).codes.length)
@@ -88,9 +96,7 @@ function detailOf(call: Call): ClueDetail {
     ClueTraces: traces
       .filter(({ Layer }) => Layer !== 2)
       .map(ClueTrace => ({ ClueTrace, ChildClueTraces: repliesTo(ClueTrace) })),
-    Personals: call.data.contacts.filter(
-      ({ BindTableName, BindTableID }) => BindTableName === 'TQClue' && BindTableID === clue.ID,
-    ),
+    Personals: contactsOf(call, clue),
     ProcessLog: clue.reason,
   };
 }
@@ -115,12 +121,16 @@ function addClue(call: Call): unknown {
   const author = { Inputer: user.RealName, InputerID: user.ID };
   const clue = { ...given, ...author, ID: newID(data.clues) } as StoredClue;
   data.clues.push(clue);
-  data.contacts.push({
-    ...{ Position, Email, TagIDs, TagNames, IsShare: !!IsShare, ...author, InputerMobile: user.Mobile },
-    ...{ FullName: given.FullName, Mobile: given.Mobile, CompanyName: given.CompanyName },
-    ...{ BindTableName: 'TQClue', BindTableID: clue.ID, BindTableValue: clue.FullName },
-    ID: newID(data.contacts),
-  });
+  const binding = { BindTableName: 'TQClue', BindTableID: clue.ID, BindTableValue: clue.FullName } as const;
+  // Whoever was met before, and belongs to nothing yet, is the same person.
+  if (known && !known.BindTableID) Object.assign(known, binding);
+  else
+    data.contacts.push({
+      ...{ Position, Email, TagIDs, TagNames, IsShare: !!IsShare, ...author, InputerMobile: user.Mobile },
+      ...{ FullName: given.FullName, Mobile: given.Mobile, CompanyName: given.CompanyName },
+      ...binding,
+      ID: newID(data.contacts),
+    });
   if (card) bind(card, ['TQClue', clue.ID]);
   return clue.ID;
 }

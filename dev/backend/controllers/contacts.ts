@@ -56,6 +56,12 @@ function checkEditor(call: Call): void {
   if (!isEditor(call)) throw new Refusal('您没有权限编辑通讯录');
 }
 
+/** Whoever has no department stands right below the firm. */
+function enteredPerson({ body, data }: Call, held?: FirmAddressBookEntry): Partial<FirmAddressBookEntry> {
+  const { DeptID, ...entry } = { ...held, ...entered(body, data.addressBook) };
+  return { ...entry, DeptID: Number(DeptID) || root };
+}
+
 const findEntry = ({ data, id }: Call) => requireRow(data.addressBook, id, '联系人不存在');
 
 /** One level: the departments, then the people of the department itself. */
@@ -147,14 +153,14 @@ export const contacts: Controllers = {
     'POST Post': call => {
       checkEditor(call);
       const { addressBook } = call.data;
-      const entry = { ...entered(call.body, addressBook), ID: newID(addressBook) } as FirmAddressBookEntry;
+      const entry = { ...enteredPerson(call), ID: newID(addressBook) } as FirmAddressBookEntry;
       addressBook.push(entry);
       return entry.ID;
     },
     'PUT Put': call => {
       checkEditor(call);
       const entry = findEntry(call);
-      Object.assign(entry, entered(call.body, call.data.addressBook), { ID: entry.ID });
+      Object.assign(entry, enteredPerson(call, entry), { ID: entry.ID });
       return entry.ID;
     },
     'DELETE Delete': call => {

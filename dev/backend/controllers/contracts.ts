@@ -13,8 +13,10 @@ import {
 import { PaymentStatus } from '../../../src/api/fees/records.ts';
 import { daysUntil } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import type { StoredContract } from '../data/contracts.ts';
-import { arrivals, asReceivable, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import { daysAfter, type StoredContract } from '../data/contracts.ts';
+import { firm } from '../data/places.ts';
+import { asReceivable, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import { inDays } from '../data/times.ts';
 import { asked, askedAll, found, paged, requireRow } from '../lists.ts';
 
 const catalogues: Record<number, MainContractType> = {
@@ -73,6 +75,8 @@ function findContracts(call: Call): StoredContract[] {
       begins(contract.StartDate) &&
       ends(contract.EndDate),
   );
+  // What ends first comes first.
+  if (isExpiring) rows.sort((one, other) => one.EndDate!.localeCompare(other.EndDate!));
   return found(rows, query, { search: { key: ['CustomerName', 'RoomFullNames', 'Operator'] } });
 }
 
@@ -185,17 +189,16 @@ function settlementOf({ data, id }: Call): SurrenderSettlement {
   );
   if (!contract) throw new Refusal('退租结算单不存在');
   const isOver = contract.SubStatus !== CHECKOUT;
-  const last = arrivals(data.receivables, data.contracts)
-    .filter(({ ContractID }) => ContractID === contract.ID)
-    .at(-1);
+  // Whoever has stayed to the end is settled with; the others have just moved out.
+  const QuitDate = isOver ? contract.EndDate! : inDays(-2);
   return {
     Form: {
       CustomerName: contract.CustomerName,
       Status: isOver ? SurrenderStatus.Finish : SurrenderStatus.Settle,
       RoomFullNames: contract.RoomFullNames,
       IsWholeQuit: isOver,
-      QuitDate: contract.EndDate,
-      QuitReasonTypeDesc: '租期届满，不再续租',
+      QuitDate,
+      QuitReasonTypeDesc: isOver ? '租期届满，不再续租' : '经营调整，提前退租',
       SettlementAmount: 18_460.5,
       CustomerTitle: contract.CustomerName,
       TaxNo: '91330108MA2B0T6E3X',
@@ -204,10 +207,19 @@ function settlementOf({ data, id }: Call): SurrenderSettlement {
       BankNo: '6228 4803 2000 5501 3',
       Remarks: '保证金抵扣末月物业费后退还',
     },
-    BillingList:
-      isOver && last
-        ? [{ Billing: { ...last.Billing, BillingCategory: '银行转账', VoucherNo: 'PZ-0817' } }]
-        : [],
+    BillingList: isOver
+      ? [
+          {
+            Billing: {
+              ID: contract.ID,
+              BillingDate: daysAfter(QuitDate, 7),
+              BillingCategory: '银行转账',
+              ChargeUnit: firm,
+              VoucherNo: 'PZ-0817',
+            },
+          },
+        ]
+      : [],
     Contract: { Contract: contract },
   };
 }

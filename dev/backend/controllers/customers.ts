@@ -5,14 +5,15 @@ import {
   type CustomerProfile,
   type CustomerRecord,
   CustomerType,
+  HrCompositionType,
   InvoiceStatus,
   InvoiceType,
 } from '../../../src/api/customers/records.ts';
 import { PaymentStatus } from '../../../src/api/fees/records.ts';
 import { daysUntil } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
-import { type CustomerFile, isServedBy, parkStatusOf } from '../data/customers.ts';
-import { arrivals, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import { type CustomerFile, customerMarks, isServedBy, parkStatusOf } from '../data/customers.ts';
+import { arrivals, owedOf, type StoredReceivable, statusOf, totalsOf } from '../data/receivables.ts';
 import { visitsTo } from '../data/visits.ts';
 import { asked, found, paged, requireRow } from '../lists.ts';
 
@@ -22,6 +23,16 @@ const askedFor = (call: Call): CustomerFile =>
   requireRow(call.data.customers, asked(call.query, 'CustomerID'), nameOf);
 
 /** One row for each park that a customer is in. */
+const inParks = ({ data }: Call, customers: CustomerFile[]): CompanyCustomer[] =>
+  customers.flatMap(customer => {
+    const { ID, CustomerName, CustomerType: type, IndustryCategory, Settleds } = customer;
+    const LastVisitDate = visitsTo(data.projects, ID)[0]?.VisitDate;
+    const TQCustomer = { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory };
+    const SubStatus = parkStatusOf(customer);
+    if (!Settleds.length) return [{ TQCustomer }];
+    return Settleds.map(({ MerchantDate }) => ({ TQCustomer, Settled: { MerchantDate, SubStatus } }));
+  });
+
 function listed(call: Call): CompanyCustomer[] {
   const { data, query, user } = call;
   const mark = asked(query, 'IdentifyingValue');
@@ -32,28 +43,29 @@ function listed(call: Call): CompanyCustomer[] {
     search: { key: ['CustomerName'] },
     same: ['CustomerType', 'IsVirtualRegister'],
   });
-  return wanted
-    .filter(({ Identifying, IndustryCategory }) => {
-      return Identifying.includes(mark) && (!industry || industry === IndustryCategory);
-    })
-    .filter(customer => !status || String(parkStatusOf(customer)) === status)
-    .filter(customer => !isOwn || isServedBy(customer, user.RealName))
-    .flatMap(customer => {
-      const { ID, CustomerName, CustomerType: type, IndustryCategory, Settleds } = customer;
-      const LastVisitDate = visitsTo(data.projects, ID)[0]?.VisitDate;
-      const TQCustomer = { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory };
-      const SubStatus = parkStatusOf(customer);
-      if (!Settleds.length) return [{ TQCustomer }];
-      return Settleds.map(({ MerchantDate }) => ({ TQCustomer, Settled: { MerchantDate, SubStatus } }));
-    });
+  return inParks(
+    call,
+    wanted.filter(
+      customer =>
+        customer.Identifying.includes(mark) &&
+        (!industry || industry === customer.IndustryCategory) &&
+        (!status || String(parkStatusOf(customer)) === status) &&
+        (!isOwn || isServedBy(customer, user.RealName)),
+    ),
+  );
 }
 
-function markCounts({ data }: Call) {
-  const marks = data.customers.flatMap(({ Identifying }) => Identifying.split(',').filter(Boolean));
-  return [...new Set(marks), '上市企业'].map(TagName => ({
+/** How many rows of the user's own list bear a mark. */
+function markCounts(call: Call) {
+  const { data, user } = call;
+  const own = data.customers.filter(customer => isServedBy(customer, user.RealName));
+  return [...customerMarks, '上市企业'].map(TagName => ({
     TagName,
     TagValue: TagName,
-    Count: marks.filter(mark => mark === TagName).length,
+    Count: inParks(
+      call,
+      own.filter(({ Identifying }) => Identifying.includes(TagName)),
+    ).length,
   }));
 }
 
@@ -116,11 +128,9 @@ function arrears(call: Call) {
   if (!all.length) return undefined;
   const owed = owedBy(call, customer);
   return {
+    ...totalsOf(all),
     Days: Math.max(0, ...owed.map(({ FeeDeadlineDate }) => -daysUntil(FeeDeadlineDate))),
-    TotalActualReceivable: sumOf(all, 'ActualReceivable'),
-    TotalActualAccount: sumOf(all, 'ActualAccount'),
-    TotalArrearsAmount: sumOf(owed, 'ActualReceivable') - sumOf(owed, 'ActualAccount'),
-    TotalInvoiceAmount: sumOf(all, 'InvoiceAccount'),
+    TotalArrearsAmount: owedOf(owed),
   };
 }
 
@@ -263,15 +273,24 @@ function salaries(call: Call) {
   ];
 }
 
+/** How the staff divide: into groups that make up all of them, but for titles and special groups. */
+const groupShares: Partial<Record<number, number[]>> = {
+  [HrCompositionType.RECODEOFFORMALSCHOOLING]: [0.1, 0.2, 0.5, 0.2],
+  [HrCompositionType.ACADEMICTITLE]: [0.2, 0.15, 0.05],
+  [HrCompositionType.POLITICALSTATUS]: [0.6, 0.05, 0.15, 0.05, 0.15],
+  [HrCompositionType.OTHER]: [0.1, 0.3, 0.05],
+};
+
 function composition(call: Call) {
   const customer = askedFor(call);
   for (const name of ['TableCategoryCode', 'TagCodeRoot']) asked(call.query, name);
   const staff = yearOf(customer, asked(call.query, 'Year'))?.ResearchStaffCount;
-  const kind = Number(asked(call.query, 'Index'));
+  const shares = groupShares[Number(asked(call.query, 'Index'))];
+  // Rounded from group to group, so that nobody is counted twice.
+  const upTo = (place: number) =>
+    Math.round(staff! * shares!.slice(0, place).reduce((sum, share) => sum + share, 0));
   return {
-    ChildData: staff
-      ? [0.1, 0.2, 0.5, 0.2, 0.1].map((share, place) => ({ Value: Math.round(staff * share) + kind + place }))
-      : undefined,
+    ChildData: staff && shares?.map((_, place) => ({ Value: upTo(place + 1) - upTo(place) })),
   };
 }
 

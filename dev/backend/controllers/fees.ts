@@ -8,7 +8,15 @@ import {
 } from '../../../src/api/fees/records.ts';
 import { daysUntil } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { arrivals, asReceivable, type StoredReceivable, statusOf, sumOf } from '../data/receivables.ts';
+import {
+  arrivals,
+  asReceivable,
+  owedOf,
+  type StoredReceivable,
+  statusOf,
+  sumOf,
+  totalsOf,
+} from '../data/receivables.ts';
 import { asked, askedAll, found, paged } from '../lists.ts';
 
 const groupBy = <K>(rows: StoredReceivable[], keyOf: (row: StoredReceivable) => K) => {
@@ -16,9 +24,6 @@ const groupBy = <K>(rows: StoredReceivable[], keyOf: (row: StoredReceivable) => 
   for (const row of rows) groups.set(keyOf(row), [...(groups.get(keyOf(row)) ?? []), row]);
   return [...groups];
 };
-
-const owedOf = (rows: StoredReceivable[]) =>
-  Math.round((sumOf(rows, 'ActualReceivable') - sumOf(rows, 'ActualAccount')) * 100) / 100;
 
 /** By contract, those that have waited longest first. */
 function arrears({ data, query }: Call): ArrearsCustomerItem[] {
@@ -84,14 +89,8 @@ const subjectGroups = (call: Call): ChargeSubjectGroup[] =>
     Receivables: rows.map(asReceivable),
   }));
 
-function totals(call: Call): ReceivableTotals {
-  const rows = receivablesOf(call, name => askedAll(call.query, name));
-  return {
-    TotalActualReceivable: sumOf(rows, 'ActualReceivable'),
-    TotalActualAccount: sumOf(rows, 'ActualAccount'),
-    TotalInvoiceAmount: sumOf(rows, 'InvoiceAccount'),
-  };
-}
+const totals = (call: Call): ReceivableTotals =>
+  totalsOf(receivablesOf(call, name => askedAll(call.query, name)));
 
 const startYears = (call: Call) =>
   groupBy(receivablesOf(call, inBody(call)), ({ StartDate, FeeDeadlineDate }) =>

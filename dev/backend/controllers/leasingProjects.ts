@@ -18,6 +18,7 @@ import { now } from '../data/times.ts';
 import { asked, askedAll, found, ignored, newID, paged, requireRow } from '../lists.ts';
 import { givenContact, inputerOf, withRights } from './contactPersons.ts';
 import { isHead, isLeasingManager } from './leasing.ts';
+import { floorsOf } from './leasingRooms.ts';
 
 const { Reserve, Being, Success, Fail } = RentalProjectStatus;
 const table = 'TQRentalProject';
@@ -102,7 +103,7 @@ function countStages(call: Call) {
 
 function detailOf(call: Call): RentalProjectDetail {
   const { data, id } = call;
-  const { returned, shelved, ...project } = findProject(call, id);
+  const { returned, shelved, roomIDs: _, ...project } = findProject(call, id);
   return {
     RentalProject: project,
     Contacts: data.contacts
@@ -141,8 +142,11 @@ function takeProject({ body }: Call): Record<string, any> {
 const take = (body: Record<string, unknown>, fields: string[]): Record<string, any> =>
   Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
 
-/** The first contact is that of the form; it is the one that the project has already. */
-function keepContacts({ body, data, user }: Call, { ID, ProjectName }: StoredRentalProject): void {
+/**
+ * The first contact is that of the form; it is the one that the project has already. Those of the clue that it was made
+ * of go on with it.
+ */
+function keepContacts({ body, data, user }: Call, { ID, ProjectName, ClueID }: StoredRentalProject): void {
   const known = data.contacts.find(
     ({ BindTableName, BindTableID }) => BindTableName === table && BindTableID === ID,
   );
@@ -152,7 +156,12 @@ function keepContacts({ body, data, user }: Call, { ID, ProjectName }: StoredRen
     ignored(contact, 'Inputer', 'InputerID', 'InputerMobile', 'IsAuthority');
     const given = { ...givenContact(contact), ...(Email && { Email }) };
     const bound = { BindTableName: table, BindTableID: ID, BindTableValue: ProjectName } as const;
+    const ofClue = data.contacts.find(
+      ({ BindTableName, BindTableID, FullName }) =>
+        BindTableName === 'TQClue' && BindTableID === ClueID && FullName === given.FullName,
+    );
     if (known && !index) Object.assign(known, given);
+    else if (ofClue) Object.assign(ofClue, given, bound);
     else
       data.contacts.push({
         IsShare: false,
@@ -285,15 +294,19 @@ function reserveRooms(call: Call): true {
   if (!StartDate || !EndDate || !Reason) throw new Refusal('请填写预订信息');
   const ids = String(track.IntentionalRoomIDs).split(',').map(Number);
   const rooms = data.leasingBuildings
-    .flatMap(({ floors }) => floors.flatMap(({ Rooms = [] }) => Rooms))
+    .flatMap(building => floorsOf(data, building).flatMap(({ Rooms = [] }) => Rooms))
     .filter(({ ID }) => ids.includes(ID));
   const isFree = (status: number) => status === leaseStatus.free || status === leaseStatus.expiring;
   const taken = rooms.find(({ LeaseStatus }) => !isFree(LeaseStatus));
   if (taken || rooms.length !== ids.length)
     throw new Refusal(`房源${taken?.RoomName ?? ''}已被预订，请重新选择`);
-  for (const room of rooms) room.LeaseStatus = leaseStatus.reserved;
   addTrack(call, track);
-  Object.assign(project, { Status: Being }, CompanyName && { CompanyName }, CreditCode && { CreditCode });
+  Object.assign(
+    project,
+    { Status: Being, roomIDs: ids },
+    CompanyName && { CompanyName },
+    CreditCode && { CreditCode },
+  );
   return true;
 }
 
@@ -325,7 +338,7 @@ export const leasingProjects: Controllers = {
     'GET GetPaged': call => {
       const page = paged(findProjects(call), call.query);
       const Items = page.Items.map(
-        ({ returned: _, shelved: __, ...project }): RentalProjectRow => ({
+        ({ returned: _, shelved: __, roomIDs: ___, ...project }): RentalProjectRow => ({
           RentalProject: project,
           TrackList: tracksOf(call, project),
         }),

@@ -11,6 +11,7 @@ import { addDays } from '../../../src/shared/weeks.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { type Period, periodsOf, periodWith, type StoredReport } from '../data/leasingReports.ts';
 import { leasingRoleOf } from '../data/leasingTeam.ts';
+import { tell } from '../data/news.ts';
 import type { Person } from '../data/people.ts';
 import { inDays } from '../data/times.ts';
 import { asked, entered, ignored, newID, requireRow } from '../lists.ts';
@@ -164,12 +165,13 @@ export const leasingReports: Controllers = {
     'GET GetWeeklyMaintainVM': reportOf,
     'POST Post': saveReport,
     'GET ReadWeekly': ({ data, id }) => !!requireRow(data.weeklyReports, id, '报告不存在'),
-    'POST BatchRemind': ({ body }) => {
-      ignored(body, 'YearT', 'WeekNumber', 'StartDate', 'endDate');
-      for (const person of body.UnSubmitProjectWeeklyList) {
-        ignored(person, 'Operator', 'AvatorSrc');
-        if (!person.ID) throw new Refusal('人员不存在');
-      }
+    'POST BatchRemind': ({ body, data }) => {
+      const { WeekNumber, UnSubmitProjectWeeklyList: late } = body;
+      ignored(body, 'YearT', 'StartDate', 'endDate');
+      for (const person of late) ignored(person, 'Operator', 'AvatorSrc');
+      const to = late.map(({ ID }: Reporter) => requireRow(data.people, ID, '人员不存在').ID);
+      const subject = `请提交第${WeekNumber}周的周报`;
+      tell(data.messages, [{ to, subject, page: ':rentalproject_weekly', id: WeekNumber }]);
       return true;
     },
   },

@@ -1,6 +1,7 @@
 import type { WareHouse } from '../../../src/api/stock/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import { asGoods, type StoredGoods } from '../data/goods.ts';
+import type { SampleData } from '../data/index.ts';
 import { registerOffset } from '../data/news.ts';
 import { groups } from '../data/people.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
@@ -31,6 +32,15 @@ const issued = ({ data }: Call) =>
     }));
   });
 
+/** The goods with the pictures that people have given them. */
+const pictured = ({ goods, files }: SampleData): StoredGoods[] =>
+  goods.map(each => ({
+    ...each,
+    FilePath: files.findLast(
+      ({ BindTableName, BindTableID }) => BindTableName === 'Q7415Goods' && BindTableID === each.GoodsID,
+    )?.Url,
+  }));
+
 const ofGoods = { search: { Key: ['GoodsName'] }, same: ['GoodsID', 'HouseID'] };
 
 export const stock: Controllers = {
@@ -47,12 +57,12 @@ export const stock: Controllers = {
   'Q7415Goods/Q7415Goods': {
     'GET GetPaged': ({ data, query }) =>
       paged(
-        found(data.goods.map(asGoods), query, { search: { Key: ['GoodsName'] }, same: ['HouseID'] }),
+        found(pictured(data).map(asGoods), query, { search: { Key: ['GoodsName'] }, same: ['HouseID'] }),
         query,
       ),
     'GET GetGoodsPaged': ({ data, query }) => {
       const types = asked(query, 'GoodsTypeID').split(',').filter(Boolean);
-      const rows = data.goods
+      const rows = pictured(data)
         .filter(goods => !types.length || types.includes(goods.GoodsCategoryValue))
         .map(asGoods);
       return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] } }), query);
@@ -81,7 +91,7 @@ export const stock: Controllers = {
   'Q5827Material/Q7415GoodsStock': {
     'GET GetPaged': ({ data, query }) => {
       const hasStock = asked(query, 'HasStock');
-      const rows = data.goods.filter(({ StockNum }) => !hasStock || String(StockNum > 0) === hasStock);
+      const rows = pictured(data).filter(({ StockNum }) => !hasStock || String(StockNum > 0) === hasStock);
       const same = ['HouseID', 'GoodsCategoryValue', 'UniformCategoryValue'];
       return paged(found(rows, query, { search: { Key: ['GoodsName', 'GoodsCode'] }, same }), query);
     },

@@ -41,7 +41,7 @@ export interface CustomerFile {
   years: ContributionYear[];
 }
 
-const marks = ['高新技术企业', '规上企业', '专精特新企业'];
+export const customerMarks = ['高新技术企业', '规上企业', '专精特新企业'];
 const surnames = ['沈', '陆', '顾', '程', '韩', '罗', '苏', '贺', '江', '黎', '余', '魏'];
 const titles = ['总经理', '技术总监', '财务总监', '销售总监'];
 
@@ -111,7 +111,7 @@ function enterprise(tenant: Tenant, index: number): CustomerFile {
     CustomerType: tenant.CustomerType,
     IndustryCategory: tenant.IndustryCategory,
     Address: tenant.Address,
-    Identifying: marks.filter((_, place) => (index + place) % 3 !== 2).join(),
+    Identifying: customerMarks.filter((_, place) => (index + place) % 3 !== 2).join(),
     IsVirtualRegister: index % 6 !== 5,
     Company: {
       LegalPerson: person(0),

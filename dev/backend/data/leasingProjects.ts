@@ -17,6 +17,8 @@ export interface StoredRentalProject extends RentalProject {
   returned?: string;
   /** Why it was shelved, and where it stood before. */
   shelved?: { Description: string; BeforStatus?: RentalProjectStatus };
+  /** The rooms that are reserved for it, unless it is shelved. */
+  roomIDs?: number[];
 }
 
 type Said = [by: string, hoursAgo: number, method: string, Content: string, ...replies: [string, string][]];
@@ -26,6 +28,30 @@ interface Row extends Partial<StoredRentalProject> {
   manager?: string;
   said?: Said[];
 }
+
+/** What was done last about the projects of the second page. */
+const lastSteps = [
+  ['电话', '已报价，等客户内部讨论。'],
+  ['上门拜访', '带客户看了A座5层，对朝向满意，嫌走廊偏窄。'],
+  ['微信', '发送平面图和物业费标准，客户下周答复。'],
+  ['来访接待', '法人来访，确认明年三月前搬入。'],
+  ['电话', '客户还在比较两个园区，主要看停车位数量。'],
+  ['上门拜访', '和对方行政核对了用电负荷，现有容量够用。'],
+  ['微信', '免租期谈到二十天，客户希望再加十天。'],
+  ['来访接待', '设计师到场量房，要求提供结构图。'],
+  ['电话', '财务负责人询问付款周期，倾向季付。'],
+  ['电话', '客户预算收紧，面积需求减少三分之一。'],
+  ['上门拜访', '实地考察现办公室，员工多住在地铁沿线。'],
+  ['微信', '合同范本已发，对方法务审核中。'],
+  ['来访接待', '客户带合伙人复看样板层，当场留了定金意向。'],
+  ['电话', '现租约延到年底，搬迁计划顺延。'],
+  ['电话', '询问注册地址能否先行使用。'],
+  ['上门拜访', '客户介绍了两家上下游企业，约下月一起来看。'],
+  ['微信', '客户想要带露台的房源，已推荐C座顶层。'],
+  ['来访接待', '技术总监来看机房条件，需要双路供电。'],
+  ['电话', '三次未接通，改发短信。'],
+  ['电话', '客户认可单价，等总部批复。'],
+];
 
 const rows = (): Row[] => [
   {
@@ -111,13 +137,12 @@ const rows = (): Row[] => [
   },
   { name: '景行芯片设计与车规级测试认证联合中心', manager: '方雨桐', AuditStatus: Wait, ParkID: 2 },
   // Enough for a second page.
-  ...Array.from(
-    { length: 20 },
-    (_, index): Row => ({
+  ...lastSteps.map(
+    ([method, text], index): Row => ({
       name: `${['禾曜', '拓界', '云帆', '贺启', '安朗'][index % 5]}${['研发办公', '展示门店', '区域总部', '备用办公'][index % 4]}${index + 1}期`,
       manager: index % 4 ? '顾晨' : '邹明辉',
       IndustryCategory: ['软件信息', '智能制造', '商贸物流'][index % 3],
-      said: [['顾晨', 200 + index * 30, '电话', '已报价，等客户内部讨论。']],
+      said: [[index % 4 ? '顾晨' : '邹明辉', 200 + index * 30, method, text]],
     }),
   ),
 ];

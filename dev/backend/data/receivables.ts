@@ -146,6 +146,19 @@ export const sumOf = (
   field: 'ActualReceivable' | 'ActualAccount' | 'InvoiceAccount',
 ) => inCents(rows.reduce((sum, row) => sum + (row[field] ?? 0), 0));
 
+export const owedOf = (rows: StoredReceivable[]) =>
+  inCents(sumOf(rows, 'ActualReceivable') - sumOf(rows, 'ActualAccount'));
+
+/** What has become due so far: the rest of it is what is owed. */
+export function totalsOf(rows: StoredReceivable[]) {
+  const due = rows.filter(row => statusOf(row) !== PaymentStatus.Paymenting);
+  return {
+    TotalActualReceivable: sumOf(due, 'ActualReceivable'),
+    TotalActualAccount: sumOf(due, 'ActualAccount'),
+    TotalInvoiceAmount: sumOf(due, 'InvoiceAccount'),
+  };
+}
+
 export interface Arrival extends BillingDetail {
   ContractID: number;
   CustomerID: number;
