@@ -6,6 +6,7 @@ import type { StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { application } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
+import type { FlowStep } from '@/framework/plugins';
 import { fakeShell } from '../../../tests/fakeShell';
 import { pending, settle } from '../../../tests/pending';
 import { AttachProvider } from './AttachProvider';
@@ -292,11 +293,20 @@ describe.each<[string, goOn: (provider: AttachProvider) => unknown]>([
   ['the app was closed', startAnew],
   ['its page was left without an answer', provider => provider.leave()],
 ])('a photo that was sent with a form just before %s', (_, goOn) => {
-  test.each<[string, getNode: () => Promise<number>, bound: object[], told: string]>([
-    ['its request has moved on', async () => 4, [{ BindTableID: 31, AddIDs: [1] }], ''],
-    ['its request is where it was', async () => 1, [], '表单没有送到服务器'],
-    ['the request says nothing', () => Promise.reject({ errmsg: '无权查看' }), [], '1 个照片或附件没有保存'],
-  ])('when %s', async (_, getNode, bound, told) => {
+  const bound = [{ BindTableID: 31, AddIDs: [1] }];
+  const step = { ID: 31, CurNodeID: 1 };
+  test.each<[string, FlowStep, getNode: () => Promise<number>, bound: object[], told: string]>([
+    ['its request has moved on', step, async () => 4, bound, ''],
+    ['its request is where it was', step, async () => 1, [], '表单没有送到服务器'],
+    ['its request stays where it is', { ID: 31 }, async () => 1, bound, '提交可能已经成功，请查看记录'],
+    [
+      'the request says nothing',
+      step,
+      () => Promise.reject({ errmsg: '无权查看' }),
+      [],
+      '1 个照片或附件没有保存',
+    ],
+  ])('when %s', async (_, sent, getNode, commit, told) => {
     vi.spyOn(attachService, 'post').mockImplementation(post as any);
     vi.spyOn(stateFlowProcessService, 'getState').mockImplementation(
       async () => ({ State: { CurNodeID: await getNode() } }) as StateRecord,
@@ -305,9 +315,9 @@ describe.each<[string, goOn: (provider: AttachProvider) => unknown]>([
     const provider = open({ uid: 'sent' });
     provider.pick([file('a.jpg')]);
     await settle();
-    await provider.hold({ ID: 31, CurNodeID: 1 });
+    await provider.hold(sent);
     await goOn(provider);
-    await expect.poll(() => commits).toMatchObject(bound);
+    await expect.poll(() => commits).toMatchObject(commit);
     await expect.poll(() => document.querySelector('[role=dialog]')?.textContent ?? '').toContain(told);
     await act(async () => document.querySelector<HTMLElement>('[role=dialog] button')?.click());
   });

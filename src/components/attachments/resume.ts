@@ -57,10 +57,13 @@ async function send(files: KeptFile[]): Promise<string | undefined> {
     void storeFace(first);
     return undefined;
   }
-  const isThere = await hasArrived(first);
+  const { awaits } = first;
+  // A request that stays where it is was there before: only what was written in it may be missing.
+  const isOld = typeof awaits === 'object' && awaits.CurNodeID === undefined;
+  const isThere = isOld || (await hasArrived(first));
   if (isThere) {
     bind(files);
-    return undefined;
+    return isOld ? '提交可能已经成功，请查看记录。' : undefined;
   }
   dropFiles(files);
   return isThere === false
