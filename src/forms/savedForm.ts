@@ -4,3 +4,11 @@ import { withoutNulls } from '@/framework/http/withoutNulls';
 /** The form as it was saved. It is kept as a text, with the nulls of whoever wrote it; a new request may have none. */
 export const savedForm = ({ FormData }: Pick<State, 'FormData'>): Partial<FlowForm> =>
   withoutNulls(JSON.parse(FormData || '{}')) as Partial<FlowForm>;
+
+/** Whether a request was saved with all that was sent. */
+export const holdsForm = (saved: Partial<FlowForm>, sent: FlowForm): boolean =>
+  sent.Controls.every(({ ControlCode, Value }) =>
+    saved.Controls?.some(
+      control => control.ControlCode === ControlCode && String(control.Value ?? '') === String(Value ?? ''),
+    ),
+  );

@@ -81,6 +81,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   /** The user has come back to this page from one above it. */
   protected onReturn(): void {}
 
+  /** Shows what has become of its record meanwhile, as for somebody who comes back to it. */
+  showAnew(): void {
+    this.onReturn();
+  }
+
   /** Says what has been done, then closes the page if the user is still there. */
   goBackAfter(text: string, seconds = 1): void {
     toast.success(text, seconds, () => this.isOnTop() && this.goBack());

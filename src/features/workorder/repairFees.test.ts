@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { holdsForm, withCheck } from './repairFees';
+import { withCheck } from './repairFees';
 
 test('fees take the place of those that were registered before, whatever else is in the form', () => {
   const controls = {
@@ -32,23 +32,4 @@ test('fees take the place of those that were registered before, whatever else is
     ['table1_item', '自定义'],
     ['table1_sum', 50],
   ]);
-});
-
-test.each([
-  [
-    'all that was sent',
-    [{ ControlCode: 'a', Value: '2' }, { ControlCode: 'b' }, { ControlCode: 'c', Value: 'x' }],
-    true,
-  ],
-  ['an earlier answer', [{ ControlCode: 'a', Value: '1' }, { ControlCode: 'b' }], false],
-  ['a field less', [{ ControlCode: 'a', Value: '2' }], false],
-  ['nothing', undefined, false],
-])('after a lost answer, a request that was saved with %s', (_, Controls, isThere) => {
-  const sent = {
-    Controls: [
-      { ControlCode: 'a', Value: 2 },
-      { ControlCode: 'b', Value: '' },
-    ],
-  };
-  expect(holdsForm({ Controls } as object, sent as any)).toBe(isThere);
 });

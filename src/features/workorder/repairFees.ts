@@ -47,11 +47,3 @@ export function withCheck(
   });
   return { ...form, Controls: [...Controls, ...cells] };
 }
-
-/** Whether a request was saved with all that was sent. */
-export const holdsForm = (saved: Partial<FlowForm>, sent: FlowForm): boolean =>
-  sent.Controls.every(({ ControlCode, Value }) =>
-    saved.Controls?.some(
-      control => control.ControlCode === ControlCode && String(control.Value ?? '') === String(Value ?? ''),
-    ),
-  );

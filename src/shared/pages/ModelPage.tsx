@@ -6,7 +6,7 @@ import './tags';
 
 /** A page that reads and writes its model by key. */
 export class ModelPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends PageBase<S, P, O> {
-  protected readonly sending = new Sending(this);
+  readonly sending: Sending = new Sending(this);
 
   /** Pages that override it call it, whatever the bases between add. */
   override componentWillUnmount(): void {}

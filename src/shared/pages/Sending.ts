@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { busy, confirmDialog } from '@/components/asking';
 import type { ShownFile } from '@/components/attachments/files';
 import { showAlert } from '@/components/dialogs';
-import { mayHaveArrived, requireTaken } from '@/framework/http/failures';
+import { isRefusal, mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
@@ -23,6 +23,11 @@ export type FileHolder = Pick<
   | 'attachIsKept'
   | 'getAttachInfo'
 >;
+
+/** A page whose request is led on by another one above it. */
+export interface PageBelow extends FileHolder {
+  sending?: Sending;
+}
 
 /** For what leaves the files on the page alone: they belong to something that is still to be sent. */
 export const noFiles: FileHolder = {
@@ -75,18 +80,21 @@ const tellUnsent = () =>
     showAlert('上次提交已经成功', '之后的修改没有提交，请查看记录。', [{ text: '知道了', onTap }]),
   );
 
-export interface Submission<R> {
+/** What `find` answers when there is no telling: people then decide whether it goes out once more. */
+export const cannotTell = Symbol('cannot tell');
+
+export interface Delivery<R> {
   /** Comes first: "确认新增物品吗？". */
   question?: ReactNode;
-  /** What is sent makes a new record. When its answer gets lost, it is not sent again without asking. */
-  creates?: boolean;
   /**
-   * Asks the server, after a lost answer, whether the record came in; answers what the lost answer held. When it did
-   * not come in, it is sent again like any other.
+   * What is sent makes a new record, or decides something. When its answer gets lost, it is not sent again without
+   * asking.
    */
-  find?: () => Promise<R | undefined>;
+  creates?: boolean;
   /** What people have filled in. What they changed after a lost answer is not in the record that came in. */
-  content?: unknown;
+  content?: {};
+  /** What it is about, where the page sends the same about several: a lost answer to one says nothing of the others. */
+  about?: Id;
   /** Says that it has been done, and closes the page. */
   done?: string;
   /** The record that the page's files belong to. */
@@ -107,11 +115,38 @@ export interface Submission<R> {
   next?: (answer: R) => string;
   /** What else follows from the answer. The page's files wait for it. */
   after?: (answer: R) => unknown;
-  /** Follows a failure, which has been told by then. */
+  /**
+   * Follows a failure, which has been told by then. Otherwise the page shows its record anew where people have to look
+   * whether something came in.
+   */
   failed?: (failure: unknown) => unknown;
   /** Stands before the message of a failure; the effect's name, unless another text is given. */
   context?: string;
 }
+
+interface Lookup<R> {
+  /**
+   * Asks the server, after a lost answer, whether what was sent came in; answers what the lost answer held. It learns
+   * whether something else is to be sent by now. When it did not come in, the next try goes out like any other.
+   */
+  find: (isChanged: boolean) => Promise<R | undefined | typeof cannotTell>;
+  content: {};
+}
+
+export type Submission<R> = Delivery<R> & (Lookup<R> | { find?: undefined });
+
+/** What went out without an answer. Its content is kept as text: by the next try people may have changed it. */
+interface Lost {
+  submission: Submission<unknown>;
+  text?: string;
+}
+
+/** Whether something else is to be sent by now. Before it has been filled in, only `done` tells. */
+const isOther = ({ content, done }: Delivery<never>, { submission, text }: Lost): boolean =>
+  content === undefined ? done !== submission.done : JSON.stringify(content) !== text;
+
+/** What got lost and can be looked up stands under this: a page leads on one request. */
+const request = 'request';
 
 /**
  * How a page sends something to the server: once, however often somebody taps, under the loading layer, with its
@@ -122,18 +157,25 @@ export interface Submission<R> {
  *     });
  *
  * It answers `{ answer }`, or nothing when nothing has been done.
+ *
+ * After a lost answer the next try first finishes what was sent, if that can be looked up: so `find`, `record`, `done`,
+ * `after` and `files` hold what belongs to it, whatever stands on the page by then. What depends on the answer goes into
+ * `after`.
  */
 export class Sending {
   private isUnderWay = false;
   /** The page has done what it was opened for. */
   private isTaken = false;
-  /** What went out last, with what was filled in then. */
-  private sent?: { submission: { done?: string }; content?: string };
-  /** The same when its answer got lost: the record may be there already. */
-  private lost?: Sending['sent'];
+  /** By what is asked before it goes out again: the same action, or whatever leads the request on. */
+  private readonly lost: Map<string, Lost>;
   private leave: () => unknown;
 
-  constructor(private readonly page: PageBase) {
+  /** Pages that lead on the same request share what got lost. */
+  constructor(
+    private readonly page: PageBase,
+    below?: PageBelow,
+  ) {
+    this.lost = below?.sending?.lost ?? new Map();
     this.leave = () => page.goBack();
   }
 
@@ -145,26 +187,44 @@ export class Sending {
     action: Action & Answering<R>,
     options: Submission<R> = {},
   ): Promise<{ answer: R } | undefined> {
-    if (this.isBusy) return undefined;
-    this.isUnderWay = true;
-    const tell = (failure: unknown) => this.tell(failure, action, options);
-    try {
-      const { lost } = this;
-      const { find } = options;
-      const found = lost && find ? await this.cover(find) : undefined;
-      if (lost && found !== undefined) {
-        if (JSON.stringify(options.content) !== lost.content) await tellUnsent();
-        // What was kept for later then has not been sent now.
-        return await this.settle(found, { ...options, done: lost.submission.done });
-      }
-      const question = lost && !find ? againQuestion : options.question;
+    const { type } = action;
+    const key = options.find ? request : `${type} ${options.about}`;
+    const tell = (failure: unknown) =>
+      this.tell(failure, key, { context: type.split('/').pop(), ...options });
+    return this.alone(tell, async () => {
+      const found = await this.resume(key, options);
+      if (found && found !== cannotTell) return found as { answer: R };
+      const question = found ? againQuestion : options.question;
       if (question && !(await confirmDialog({ text: question }))) return undefined;
       const files = options.files ?? this.page;
       // Whoever waits for its end finds the files let go, or still held.
-      const sent = this.dispatch(action, options, files.holdAttach(options.step)).catch(tell);
+      const sent = this.dispatch(key, action, options, files.holdAttach(options.step)).catch(tell);
       files.keepFiles(sent);
       noteWork(sent);
-      return await sent;
+      return sent;
+    });
+  }
+
+  /**
+   * Comes before people choose how a request goes on: what got lost may have led it on already, and is finished then.
+   * Answers whether there is still something to choose.
+   */
+  async isOpen(options: Delivery<never>): Promise<boolean> {
+    const tell = (failure: unknown) => this.tell(failure, request, options);
+    return !!(await this.alone(tell, async () => {
+      const found = await this.resume(request, options);
+      return !found || found === cannotTell;
+    }));
+  }
+
+  private async alone<T>(
+    tell: (failure: unknown) => undefined,
+    work: () => Promise<T>,
+  ): Promise<T | undefined> {
+    if (this.isBusy) return undefined;
+    this.isUnderWay = true;
+    try {
+      return await work();
     } catch (failure) {
       return tell(failure);
     } finally {
@@ -172,17 +232,44 @@ export class Sending {
     }
   }
 
+  /** Finishes what got lost, if it has come in after all. */
+  private async resume(
+    key: string,
+    options: Delivery<never>,
+  ): Promise<{ answer: unknown } | typeof cannotTell | undefined> {
+    const lost = this.lost.get(key);
+    if (!lost) return undefined;
+    const { find, record, done, after, files } = lost.submission;
+    if (!find) return cannotTell;
+    const isChanged = isOther(options, lost);
+    const found = await this.cover(() => find(isChanged));
+    if (found === undefined || found === cannotTell) return found;
+    if (isChanged) await tellUnsent();
+    return this.settle(key, found, { record, done, after, files, leave: options.leave });
+  }
+
   private dispatch<R>(
+    key: string,
     action: Action & Answering<R>,
     options: Submission<R>,
     holding?: Promise<unknown>,
   ): Promise<{ answer: R }> {
     return this.cover(async () => {
       if (holding) await Promise.race([holding, tooLong()]);
-      this.sent = { submission: options, content: JSON.stringify(options.content) };
-      const answer = await this.page.dispatch(action);
-      if (options.creates || options.done) requireTaken(answer);
-      return this.settle(answer, options);
+      const { files = this.page, content } = options;
+      const lost = {
+        submission: { ...options, files } as Submission<unknown>,
+        text: JSON.stringify(content),
+      };
+      try {
+        const answer = await this.page.dispatch(action);
+        if (options.creates || options.done) requireTaken(answer);
+        return await this.settle(key, answer, options);
+      } catch (failure) {
+        if (options.creates && mayHaveArrived(failure)) this.lost.set(key, lost);
+        else if (isRefusal(failure)) this.lost.delete(key);
+        throw failure;
+      }
     });
   }
 
@@ -197,30 +284,36 @@ export class Sending {
     }
   }
 
-  private async settle<R>(answer: R, options: Submission<R>): Promise<{ answer: R }> {
+  private async settle<R>(key: string, answer: R, options: Delivery<R>): Promise<{ answer: R }> {
     const { done, record, files, next, after } = options;
     const leave = next ? () => this.leadOn(next(answer)) : options.leave;
-    this.lost = undefined;
     await after?.(answer);
+    this.lost.delete(key);
     if (done) this.finish(done, record?.(answer), leave, files);
     else if (record) await save(files ?? this.page, record(answer));
     else (files ?? this.page).letAttachGo();
     return { answer };
   }
 
-  private tell<R>(failure: unknown, { type }: Action, options: Submission<R>): undefined {
-    const { creates, find, context = type.split('/').pop(), files = this.page } = options;
-    if (creates && mayHaveArrived(failure)) {
-      this.lost = this.sent;
-      const advice = find ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
+  private tell(failure: unknown, key: string, options: Delivery<never>): undefined {
+    const { failed, context, files = this.page } = options;
+    // Somebody else has led the request on.
+    if ((failure as { isGone?: boolean } | undefined)?.isGone) this.lost.delete(key);
+    const lost = this.lost.get(key);
+    const isInDoubt = !!lost && mayHaveArrived(failure);
+    const canLookUp = key === request;
+    if (isInDoubt) {
+      const advice = canLookUp ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
       const exception = hasPicked(files) ? '，但照片和附件还没有保存' : '';
       showAlert('没有收到服务器的答复', `提交可能已经成功${exception}。${advice}`, [{ text: '知道了' }]);
     } else {
       toastError(failure, context);
     }
     // Only a request can tell later whether it came in.
-    if (!this.lost || !options.step) files.letAttachGo();
-    options.failed?.(failure);
+    const { step } = lost?.submission ?? options;
+    if (!step || !(lost || mayHaveArrived(failure))) files.letAttachGo();
+    if (failed) failed(failure);
+    else if (isInDoubt && !canLookUp) this.page.showAnew();
   }
 
   /**

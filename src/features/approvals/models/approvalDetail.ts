@@ -5,7 +5,6 @@ import type { PickedUser } from '@/api/contacts/records';
 import { type OpinionItem, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
 import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
-  findSent,
   formToReturn,
   isNoHandler,
   loadRoutes,
@@ -24,7 +23,7 @@ import { viewOf } from '@/forms/shown';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { askVariables, namedIn, projectLists, projects } from './projects';
+import { askVariables, findSent, namedIn, projectLists, projects } from './projects';
 
 export interface ApprovalDetailState extends SendStep {
   /** The request on show. */
@@ -120,7 +119,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   sendProject: (_: object, tools) =>
     sendHandled(projects, tools, { gone: '您已提交过此表单', isTacit: true }),
 
-  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+  findSent,
 
   countersignConfirmProject: async (
     {

@@ -4,7 +4,6 @@ import type { PickedUser } from '@/api/contacts/records';
 import { flowNumberService } from '@/api/flowstate/services';
 import {
   advising,
-  findSent,
   loadRoutes,
   named,
   onlyOne,
@@ -19,7 +18,7 @@ import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { askVariables, namedIn, projectLists, projects } from './projects';
+import { askVariables, findSent, namedIn, projectLists, projects } from './projects';
 
 export interface ApprovalFromState extends SendStep {
   /** The request that is being filled in. The server has it already. */
@@ -84,5 +83,5 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
     return sendNew(projects, tools, more, onlyOne).catch(advising('请重新点击提交'));
   },
 
-  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+  findSent,
 });

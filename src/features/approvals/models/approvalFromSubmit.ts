@@ -1,15 +1,15 @@
 import { ApprovalNamespace } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { RouteQuery } from '@/api/flowstate/services';
-import { advising, findSent, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
+import { advising, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
 import { defineModel } from '@/framework/defineModel';
-import type { FileHolder } from '@/shared/pages/Sending';
-import { projects } from './projects';
+import type { PageBelow } from '@/shared/pages/Sending';
+import { findSent, projects } from './projects';
 
 /** What a page stores for the step that it leads to. */
 export interface SecondStep extends SendStep {
   /** The page with the form, which holds its files, draws its numbers and shows what others have changed. */
-  page?: FileHolder & { renewNumbers?: () => Promise<void>; renewing?: Promise<void>; load?: () => void };
+  page?: PageBelow & { renewNumbers?: () => Promise<void>; renewing?: Promise<void>; load?: () => void };
   circulators?: PickedUser[];
 }
 
@@ -23,5 +23,5 @@ export const approvalFromSubmit = defineModel<SecondStep>(ApprovalNamespace.appr
     return sendNew(projects, tools, more).catch(advising('，请重新点击提交'));
   },
 
-  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+  findSent,
 });

@@ -1,18 +1,18 @@
 import { ApprovalNamespace, type ParentTask } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
-import { findSent, formToReturn, requestIn } from '@/features/flowstate/models/sendStep';
+import { formToReturn, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import type { FileHolder } from '@/shared/pages/Sending';
-import { projects } from './projects';
+import type { PageBelow } from '@/shared/pages/Sending';
+import { findSent, projects } from './projects';
 
 export interface ApprovalReturnState {
   /** The request of the page below, which stores it here. */
   form?: OpenForm;
   /** That page, which holds the files of the form. */
-  page?: FileHolder;
+  page?: PageBelow;
   /** The step that it goes back to, and why. */
   parentTask?: ParentTask;
   remark: string;
@@ -40,5 +40,5 @@ export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace
     });
   },
 
-  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+  findSent,
 });

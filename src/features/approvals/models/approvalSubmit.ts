@@ -1,9 +1,9 @@
 import { ApprovalNamespace } from '@/api/approvals/records';
 import type { RouteQuery } from '@/api/flowstate/services';
-import { findSent, loadRoutes, sendHandled } from '@/features/flowstate/models/sendStep';
+import { loadRoutes, sendHandled } from '@/features/flowstate/models/sendStep';
 import { defineModel } from '@/framework/defineModel';
 import type { SecondStep } from './approvalFromSubmit';
-import { projects } from './projects';
+import { findSent, projects } from './projects';
 
 /** The step that sends a handled request, where it has a page of its own. */
 export const approvalSubmit = defineModel<SecondStep>(ApprovalNamespace.approvalSubmit)({
@@ -11,5 +11,5 @@ export const approvalSubmit = defineModel<SecondStep>(ApprovalNamespace.approval
 
   sendProject: (_: object, tools) => sendHandled(projects, tools),
 
-  findSent: (_: object, tools) => findSent(projects, tools.getState().get('form')!, tools),
+  findSent,
 });

@@ -1,11 +1,14 @@
-import type { ProjectAnswer, ProjectRecord, ProjectSendPayload } from '@/api/approvals/records';
-import { flowProcessService } from '@/api/approvals/services';
+import { currentUser } from '@/api/account/currentUser';
+import type { ProjectAnswer, ProjectRecord, ProjectSendPayload, TaskLogs } from '@/api/approvals/records';
+import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import type { FlowVariable } from '@/api/flowstate/records';
 import type { SourceRequest } from '@/api/flowstate/services';
 import { listEffects } from '@/features/flowstate/models/lists';
-import type { RequestKind } from '@/features/flowstate/models/sendStep';
+import { isWaiting, type RequestKind, saidWhenGone } from '@/features/flowstate/models/sendStep';
+import type { OpenForm } from '@/forms/OpenForm';
 import { addUrlVariables } from '@/forms/variables';
 import type { Id } from '@/framework/http/HttpService';
+import type { EffectTools } from '@/framework/models';
 
 /** How requests go to people by name, at the interface for projects. */
 export const projects: RequestKind<ProjectSendPayload, ProjectAnswer> = {
@@ -24,6 +27,34 @@ export const projects: RequestKind<ProjectSendPayload, ProjectAnswer> = {
 export const projectLists = listEffects((source: SourceRequest) =>
   source.DataSource.IsPage ? flowProcessService.execPageSql(source) : flowProcessService.execSql(source),
 );
+
+/** How the log says that somebody has decided: for it, or to send it back. */
+const decisions = [-10, -40];
+
+/** Whether the user was the one, or one of those, who decided at a node when the request was there last. */
+function hasDecided({ ProjectTaskWriteLogs: steps = [] }: TaskLogs, node?: string): boolean {
+  let isThere = false;
+  for (const { CurNode, CurUser, Status } of [...steps].reverse()) {
+    if (CurNode === node) {
+      if (CurUser === currentUser.name && decisions.includes(Status)) return true;
+      isThere = true;
+    } else if (isThere) return false;
+  }
+  return !isThere;
+}
+
+/** After a lost answer: the request, if the user has sent it. Others that were asked, too, may have been faster. */
+export async function findSent(
+  { data: form }: { data: OpenForm },
+  { call }: EffectTools,
+): Promise<ProjectAnswer | undefined> {
+  const { Project, CurrentNode } = form.record as ProjectRecord;
+  const fresh = await call(projects.getRecord, { ProjectID: Project.ID });
+  if (isWaiting(form, fresh)) return undefined;
+  const logs = !form.isNew && (await call(workFlowIndexService.getTaskLogs, Project.ID));
+  if (logs && !hasDecided(logs, CurrentNode?.NodeName)) throw { errmsg: saidWhenGone, isGone: true };
+  return fresh as ProjectRecord;
+}
 
 export const askVariables = (ProjectID: Id) => flowProcessService.getProjectVariables({ ProjectID, Key: '' });
 

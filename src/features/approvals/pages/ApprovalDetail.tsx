@@ -23,7 +23,6 @@ import { FormBody } from '@/forms/view/FormBody';
 import { getFormData, hasAllFiles } from '@/forms/view/getFormData';
 import { setScrollViewZoomClose, setScrollViewZoomOpen } from '@/framework/bridge';
 import { connectPage } from '@/framework/connectPage';
-import type { Action, Answering } from '@/framework/models';
 import type { RouteProps } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
@@ -157,15 +156,17 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   // ---- Decisions ----
 
   /**
-   * Sends a decision, once. Whoever comes second is told, and goes back: the request may wait for him again, at another
-   * step. What has been changed meanwhile is seen first.
+   * A decision, which is sent once. Whoever comes second is told, and goes back: the request may wait for him again, at
+   * another step. What has been changed meanwhile is seen first.
    */
-  private decide<R>(action: Action & Answering<R>, done: string, more: Submission<R> = {}) {
-    return this.send(action, {
+  private decision(done: string, content: {}): Submission<unknown> {
+    const [form, ID] = [this.form!, this.projectID];
+    return {
       creates: true,
-      content: formDataOf(this.form!),
-      step: { ID: this.projectID },
-      record: () => this.projectID,
+      find: () => this.dispatch(approvalDetail.findSent(form)),
+      content,
+      step: { ID },
+      record: () => ID,
       done,
       after: () => void renewCounts(),
       failed: failure => {
@@ -173,8 +174,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
         if (isOutdated(failure)) this.load();
         if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
       },
-      ...more,
-    });
+    };
   }
 
   private movedOn = (): void => {
@@ -182,17 +182,24 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     this.goBack();
   };
 
-  private findSent = () => this.dispatch(approvalDetail.findSent());
+  private get submission(): Submission<unknown> {
+    return this.decision('提交成功', formDataOf(this.form!));
+  }
+
+  private get returning(): Submission<unknown> {
+    return this.decision('退回成功', [formDataOf(this.form!)]);
+  }
 
   private get isCountersigning(): boolean {
     return this.record?.Task?.Flag === TaskFlag.HQJD;
   }
 
-  submit = (): void => {
+  submit = async (): Promise<void> => {
     const form = this.form!;
     const isAskedElsewhere = !this.isCountersigning && !!signaturePlaces(form).length;
     const withOpinions = this.isCountersigning || (!isAskedElsewhere && !!onlyOpinion(form));
     if (!getFormData(form, this, withOpinions)) return;
+    if (!(await this.sending.isOpen(this.submission))) return;
     if (this.isCountersigning) {
       this.countersign(form);
     } else if (isAskedElsewhere || opinionBoxes(form).length > 1) {
@@ -210,7 +217,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   };
 
   private sendOn(): void {
-    void this.decide(approvalDetail.sendProject(), '提交成功', { find: this.findSent });
+    void this.send(approvalDetail.sendProject(), this.submission);
   }
 
   private countersign(form: OpenForm): void {
@@ -220,13 +227,16 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       FormData: formDataOf(form),
       Approvers: [form.record.CurrentUser as PickedUser],
     };
-    void this.decide(approvalDetail.countersignConfirmProject(data), '提交成功', { find: this.findSent });
+    void this.send(approvalDetail.countersignConfirmProject(data), this.submission);
   }
 
-  private sendBack = (): void => {
+  private sendBack = async (): Promise<void> => {
     if (!hasAllFiles(this)) return;
     const form = this.form!;
     const code = onlyOpinion(form);
+    // Without a box here the reason is still to be written.
+    if (!(await this.sending.isOpen(code ? this.returning : { ...this.returning, content: undefined })))
+      return;
     if (!code) {
       void this.dispatch(approvalReturn.input({ form, page: this }));
       this.goTo('return');
@@ -247,7 +257,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       TaskID: parentTask.ID,
       Remarks: String(form.control(onlyOpinion(form)!)?.Value ?? ''),
     };
-    void this.decide(approvalDetail.returnProject(data), '退回成功', { find: this.findSent });
+    void this.send(approvalDetail.returnProject(data), this.returning);
   };
 
   private circulate = async (): Promise<void> => {
@@ -258,6 +268,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       return;
     }
     const data = { ProjectID: this.projectID, Circulators };
+    const showLogs = () => void this.dispatch(approvalDetail.getTaskLogs(this.projectID));
     // Whoever has begun to fill in a field or to write his opinion goes on with it.
     const isWriting = hasBegun(this.form!);
     await this.send(approvalDetail.circulateProject(data), {
@@ -265,20 +276,27 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       files: noFiles,
       done: '传阅成功',
       leave: isWriting ? false : undefined,
-      after: () => void this.dispatch(approvalDetail.getTaskLogs(this.projectID)),
+      after: showLogs,
+      failed: showLogs,
     });
   };
 
   private read = (): void => {
     const action = approvalDetail.circulateConfirmProject(this.projectID);
-    void this.send(action, { done: '已阅', after: () => void renewCounts(), failed: this.load });
+    void this.send(action, {
+      creates: true,
+      done: '已阅',
+      after: () => void renewCounts(),
+      failed: this.load,
+    });
   };
 
   private recover = (): void => {
     const data = { ProjectID: this.projectID };
-    const find = () => this.dispatch(approvalDetail.findRecalled(data));
+    // Once it shows as recalled, whatever comes next is another matter.
+    const find = async () => (this.isReading ? this.dispatch(approvalDetail.findRecalled(data)) : undefined);
     const after = () => void renewCounts();
-    const submission = { creates: true, find, after, done: '回收成功', failed: this.load };
+    const submission = { creates: true, find, content: data, after, done: '回收成功', failed: this.load };
     const onTap = () => void this.send(approvalDetail.recoverNode(data), submission);
     showAlert('回收', '您确定要进行错发回收么？', [{ text: '取消' }, { text: '确认', onTap }]);
   };

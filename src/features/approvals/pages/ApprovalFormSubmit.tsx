@@ -9,6 +9,7 @@ import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
+import { Sending } from '@/shared/pages/Sending';
 import { approvalFromSubmit, type SecondStep } from '../models/approvalFromSubmit';
 import { Approvers } from './Approvers';
 import { Opinions } from './Opinions';
@@ -19,6 +20,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
   static ownState = ['form', 'page', 'circulators'];
   override headerContent = '审批';
   override needs = ['form'] as const;
+  override readonly sending = new Sending(this, this.getState('page'));
   protected readonly step: Pick<typeof approvalFromSubmit, 'getProjectRouter' | 'submit' | 'findSent'> =
     approvalFromSubmit;
 
@@ -49,14 +51,15 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       this.inputData({ fault });
       return;
     }
+    const { ID } = requestIn(form.record);
     await this.send(this.step.submit(), {
       creates: true,
-      find: () => this.dispatch(this.step.findSent()),
+      find: () => this.dispatch(this.step.findSent(form)),
       content: formDataOf(form),
       files: page,
       // Where several decide, a handled request may stay where it is.
-      step: form.isNew ? requestIn(form.record) : { ID: requestIn(form.record).ID },
-      record: ({ Project }) => Project.ID,
+      step: form.isNew ? requestIn(form.record) : { ID },
+      record: () => ID,
       after: () => void renewCounts(),
       done: '表单提交成功',
       leave: this.leave,

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { trackEvent } from '@/api/analytics/analytics';
 import { oaStatisticsEvents as events } from '@/api/analytics/oaEvents';
+import type { ProjectAnswer } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { TriggerEvent } from '@/api/flowstate/records';
 import { busy } from '@/components/asking';
@@ -15,6 +16,7 @@ import { connectPage } from '@/framework/connectPage';
 import type { RouteProps } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { quiet } from '@/framework/utils/quiet';
+import type { Submission } from '@/shared/pages/Sending';
 import { type ApprovalFromState, approvalFrom } from '../models/approvalFrom';
 import { approvalFromSubmit } from '../models/approvalFromSubmit';
 import { Approvers } from './Approvers';
@@ -107,9 +109,14 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     if (!form) return;
     if (!getFormData(form, this)) {
       loadMissing(form, this);
-    } else if (this.props.operation) {
+      return;
+    }
+    if (this.props.operation) {
       await this.handOver(this.record!);
-    } else if (this.getState('isMultiplyNode')) {
+      return;
+    }
+    if (!(await this.sending.isOpen(this.submission))) return;
+    if (this.getState('isMultiplyNode')) {
       const circulators = this.getState('circulators');
       void this.dispatch(approvalFromSubmit.input({ form, circulators, page: this }));
       this.goTo('submit');
@@ -118,20 +125,22 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       toast.fail(fault, 1);
       this.inputData({ fault });
     } else {
-      await this.startSubmit();
+      await this.send(approvalFrom.submit(), this.submission);
     }
   };
 
-  private startSubmit(): Promise<unknown> {
-    return this.send(approvalFrom.submit(), {
+  private get submission(): Submission<ProjectAnswer> {
+    const form = this.form!;
+    const step = this.record!.Project;
+    return {
       creates: true,
-      find: () => this.dispatch(approvalFrom.findSent()),
-      content: formDataOf(this.form!),
-      step: this.record!.Project,
-      record: ({ Project }) => Project.ID,
+      find: () => this.dispatch(approvalFrom.findSent(form)),
+      content: formDataOf(form),
+      step,
+      record: () => step.ID,
       done: '表单提交成功',
       failed: failure => isNumberTaken(failure) && this.renewNumbers(),
-    });
+    };
   }
 
   // ---- What is shown ----

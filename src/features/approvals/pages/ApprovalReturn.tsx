@@ -7,6 +7,7 @@ import { Validators } from '@/framework/validators';
 import { renewCounts } from '@/shared/counters';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
+import { Sending } from '@/shared/pages/Sending';
 import { type ApprovalReturnState, approvalReturn } from '../models/approvalReturn';
 import { ApprovalReturnChoose } from './ApprovalReturnChoose';
 
@@ -18,6 +19,7 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
   static override ownState = ['form', 'page'];
   override headerContent = '退回';
   override inModel = true;
+  override readonly sending = new Sending(this, this.getState('page'));
 
   private get projectID(): number {
     return requestIn(this.getState('form')!.record).ID;
@@ -58,14 +60,17 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
   }
 
   override submit(): unknown {
+    const form = this.getState('form')!;
+    const { ID } = requestIn(form.record);
     const leave = () => this.goBackOver(2);
     const after = () => void renewCounts();
     return this.send(approvalReturn.returnProject(), {
       creates: true,
-      find: () => this.dispatch(approvalReturn.findSent()),
+      find: () => this.dispatch(approvalReturn.findSent(form)),
       content: [this.getState('remark'), this.getState('parentTask')?.ID],
       files: this.getState('page'),
-      record: () => this.projectID,
+      step: { ID },
+      record: () => ID,
       after,
       done: '退回成功',
       leave,

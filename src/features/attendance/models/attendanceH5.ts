@@ -1,4 +1,5 @@
-import { type ClockForm, WorkType } from '@/api/attendance/records';
+import { type ClassSetQuery, type ClockForm, WorkType } from '@/api/attendance/records';
+import { attendanceSettingService } from '@/api/attendance/services';
 import type { GeoPosition } from '@/components/device';
 import { defineModel } from '@/framework/defineModel';
 import { type ClassSetState, getClassSet, postClock } from './clock';
@@ -24,5 +25,11 @@ export const attendanceH5 = defineModel<AttendanceH5State>(AttendanceNamespace.a
       WorkType: classSet?.IsOnWork ? WorkType.OffWork : WorkType.OnWork,
       form,
     });
+  },
+
+  /** After a lost answer: whether that person has clocked in or out today. The page may show somebody else by now. */
+  find: async ({ data, isOffWork }: { data: ClassSetQuery; isOffWork: boolean }, { call }) => {
+    const { IsOnWork, TodayOffWorkTime } = await call(attendanceSettingService.getClassSet, data);
+    return (isOffWork ? TodayOffWorkTime : IsOnWork) ? { RecordID: 0 } : undefined;
   },
 });

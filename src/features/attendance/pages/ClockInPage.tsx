@@ -2,7 +2,7 @@ import alert from '@tabler/icons/outline/alert-circle.svg?raw';
 import mapPin from '@tabler/icons/outline/map-pin.svg?raw';
 import mapPin2 from '@tabler/icons/outline/map-pin-2.svg?raw';
 import type { ReactNode } from 'react';
-import type { AttendanceClassSet, ClockForm } from '@/api/attendance/records';
+import type { AttendanceClassSet, ClassSetQuery, ClockForm } from '@/api/attendance/records';
 import { type GeoPosition, getGeoPosition } from '@/components/device';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
@@ -95,10 +95,14 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     void this.dispatch('hideLoading');
   };
 
-  getClassSetData({ lng, lat }: GeoPosition = this.getState('position') ?? {}): Promise<AttendanceClassSet> {
+  private classSetQuery({ lng, lat }: GeoPosition = this.getState('position') ?? {}): ClassSetQuery {
     const { GroupID: id, Inputer: name } = this.postData;
+    return { id, name, longitude: lng, latitude: lat };
+  }
+
+  getClassSetData(position?: GeoPosition): Promise<AttendanceClassSet> {
     this.foundFor = this.wanted;
-    return this.dispatch(attendanceH5.getClassSet({ id, name, longitude: lng, latitude: lat }));
+    return this.dispatch(attendanceH5.getClassSet(this.classSetQuery(position)));
   }
 
   /** What is held doesn't tell any more which clock is next, so it goes before the answer is there. */
@@ -132,12 +136,6 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     ];
   }
 
-  /** After an answer that got lost, today's clocks tell whether this one has arrived. */
-  private async findClock(isOffWork: boolean): Promise<{ RecordID: number } | undefined> {
-    const { IsOnWork, TodayOffWorkTime } = await this.getClassSetData();
-    return (isOffWork ? TodayOffWorkTime : IsOnWork) ? { RecordID: 0 } : undefined;
-  }
-
   clock = async (): Promise<void> => {
     if (!this.canClock || !this.check()) return;
     const isOffWork = !!this.getState('classSet')?.IsOnWork;
@@ -151,10 +149,14 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     }
     const form = { ...this.postData, WorkDate: this.today } as ClockForm;
     const { WorkDate: _, ...kept } = form;
+    const query = this.classSetQuery();
+    // The page may show by now that it has arrived, and ask for the next one.
+    const isNext = () => !!this.getState('classSet')?.IsOnWork !== isOffWork;
     await this.send(attendanceH5.clock(form), {
       question: '确认打卡？',
       creates: true,
-      find: () => this.findClock(isOffWork),
+      find: async () => (isNext() ? undefined : this.dispatch(attendanceH5.find(query, { isOffWork }))),
+      content: kept,
       done: '打开成功',
       leave: false,
       after: () => {

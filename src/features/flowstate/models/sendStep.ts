@@ -15,7 +15,7 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { savedForm } from '@/forms/savedForm';
 import { formDataOf, isOpinion, opinionsOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
-import { mayHaveArrived } from '@/framework/http/failures';
+import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { failureText } from '@/framework/toastError';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
@@ -197,7 +197,7 @@ function sendPayload<P>(
   } as P;
 }
 
-const saidWhenGone = '您已不是当前表单的处理人';
+export const saidWhenGone = '您已不是当前表单的处理人';
 
 export const isNoHandler = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes(saidWhenGone);
@@ -226,20 +226,14 @@ export const advising = (advice: string) => (failure: { errmsg?: string }) =>
  * Whether a request still waits for whoever has its form open. The node alone doesn't tell: where several people decide
  * it stays the same after one of them has.
  */
-function isWaiting({ record }: OpenForm, fresh: WorkflowRecord): boolean {
+export function isWaiting({ record }: OpenForm, fresh: WorkflowRecord): boolean {
   const isSameNode = requestIn(fresh).CurNodeID === requestIn(record).CurNodeID;
   return isSameNode && (isNotCurrentHandler(record) || !isNotCurrentHandler(fresh));
 }
 
-/** After a lost answer: the request, if it has been sent. */
-export async function findSent<R>(kind: RequestKind<never, R>, form: OpenForm, { call }: EffectTools) {
-  const fresh = await call(kind.getRecord, { [kind.id]: requestIn(form.record).ID });
-  return isWaiting(form, fresh) ? undefined : (fresh as R);
-}
-
 /** What fails before a request goes out leaves no doubt about it: it has not arrived. */
 const notSent = (failure: unknown) =>
-  Promise.reject(mayHaveArrived(failure) ? { errmsg: failureText(failure) } : failure);
+  Promise.reject(mayHaveArrived(failure) ? new RequestFailure(0, failureText(failure)) : failure);
 
 /** Answers the request as it is now, unless it has gone on. */
 async function askAnew(

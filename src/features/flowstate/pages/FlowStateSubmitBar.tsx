@@ -10,7 +10,8 @@ import {
 } from '@/api/flowstate/records';
 import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { showAlert } from '@/components/dialogs';
-import { findNode } from '@/forms/lookups';
+import { findNode, isNotCurrentHandler } from '@/forms/lookups';
+import { holdsForm, savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
@@ -18,7 +19,7 @@ import { whenSent } from '@/framework/underWay';
 import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import type { FileHolder, Submission } from '@/shared/pages/Sending';
+import { cannotTell, type Delivery, type FileHolder } from '@/shared/pages/Sending';
 import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
 import { getRouteList, type RouteFilter } from '../routeList';
 import { contentOf, transitPayload, withAnswers } from '../transitPayload';
@@ -61,6 +62,12 @@ interface BarState {
   /** The route whose fields are being filled in. */
   route?: FlowRoute;
   isAsking?: boolean;
+}
+
+interface Taking extends Delivery<TransitAnswer> {
+  content: {};
+  /** The form as it is sent, where the route may change it. */
+  form?: string;
 }
 
 interface Way {
@@ -108,8 +115,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
   /** What the request has moved on from. Until the page shows it anew, nothing more can be done here. */
   private left?: State;
-  /** The route that was taken last, maybe without an answer. */
-  private taken?: FlowRoute;
 
   override componentDidMount(): void {
     this.props.onRef?.(this);
@@ -205,18 +210,18 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
     const { files = this.props.form, asSaved, afterSuccess } = way;
-    const sent = await this.take(
-      route,
-      refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }),
-      {
-        question: this.isReSubmit && `确定${route.RouteName}？`,
-        content: contentOf(payload),
-        files,
-        after: () => this.props.afterSent?.(payload),
-        leave: this.isDispatch ? undefined : false,
+    const { FormData } = payload;
+    await this.take(route, refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }), {
+      question: this.isReSubmit && `确定${route.RouteName}？`,
+      content: contentOf(payload),
+      form: asSaved ? undefined : FormData,
+      files,
+      after: async () => {
+        await this.props.afterSent?.(payload);
+        afterSuccess?.();
       },
-    );
-    if (sent) afterSuccess?.();
+      leave: this.isDispatch ? undefined : false,
+    });
     void whenSent()?.then(() => this.isOnTop() && this.props.onMovedOn?.());
   }
 
@@ -224,13 +229,17 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   take(
     route: FlowRoute,
     action: (refused: () => void) => Action & Answering<TransitAnswer>,
-    submission: Submission<TransitAnswer>,
+    { form, ...submission }: Taking,
   ): Promise<unknown> {
-    const record = this.record!;
-    const earlier = this.taken ?? route;
-    this.taken = route;
+    const { State } = this.record!;
+    const stays = route.ToNodeID === State.CurNodeID;
+    const find = async (isChanged: boolean) => {
+      // The page shows by now what has become of it.
+      if (this.record!.State.CurNodeID !== State.CurNodeID) return undefined;
+      return stays ? this.findSaved(State, form, isChanged) : this.findTaken(State, route);
+    };
     return this.send(
-      action(() => void quiet(this.checkMoved(record))),
+      action(() => void quiet(this.checkMoved(State))),
       {
         ...submission,
         after: async answer => {
@@ -238,9 +247,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
           this.completed(answer);
         },
         creates: true,
-        find: () => this.findTaken(record, earlier),
-        step: record.State,
-        record: ({ State }) => State.ID,
+        find,
+        step: stays ? { ID: State.ID } : State,
+        record: () => State.ID,
         done: `${route.RouteName}成功`,
         context: '',
       },
@@ -259,22 +268,41 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     this.props.operationComplete?.(answer);
   }
 
-  private askWhereItStands = ({ State }: StateRecord) =>
-    this.dispatch(flowApprovalFromSubmit.getState({ StateID: State.ID }));
+  private askWhereItStands = ({ ID }: State) =>
+    this.dispatch(flowApprovalFromSubmit.getState({ StateID: ID }));
 
   /** After a lost answer: where the request stands tells whether the route was taken. */
-  private async findTaken(from: StateRecord, { ToNodeID }: FlowRoute): Promise<TransitAnswer | undefined> {
+  private async findTaken(from: State, { ToNodeID, TriggerCode }: FlowRoute) {
+    const record = await this.askWhereItStands(from);
+    const { State } = record;
+    if (State.CurNodeID === from.CurNodeID) return undefined;
+    // A colleague who grabs an order leads it to the same node; any other route takes it from its handler.
+    const isOthers = TriggerCode === Trigger.Grab && isNotCurrentHandler(record);
+    return State.CurNodeID === ToNodeID && !isOthers ? { State } : this.refuse();
+  }
+
+  /**
+   * The same where the request stays at its node: then the saved form tells, unless the route changes nothing in it.
+   * What has been corrected since can go out in any case.
+   */
+  private async findSaved(from: State, form: string | undefined, isChanged: boolean) {
     const { State } = await this.askWhereItStands(from);
-    if (State.CurNodeID === from.State.CurNodeID) return undefined;
-    if (State.CurNodeID === ToNodeID) return { State };
+    const isHere = State.CurNodeID === from.CurNodeID;
+    if (isHere && isChanged) return undefined;
+    if (form && holdsForm(savedForm(State), JSON.parse(form))) return { State };
+    if (!isHere) return this.refuse();
+    return form ? undefined : cannotTell;
+  }
+
+  private refuse(): never {
     this.movedOn();
-    throw { errmsg: '您已不是当前表单的处理人' };
+    throw { errmsg: '您已不是当前表单的处理人', isGone: true };
   }
 
   /** The server has refused a route: maybe because somebody else was faster. */
-  private async checkMoved(from: StateRecord): Promise<void> {
+  private async checkMoved(from: State): Promise<void> {
     const { State } = await this.askWhereItStands(from);
-    if (State.CurNodeID !== from.State.CurNodeID) this.movedOn();
+    if (State.CurNodeID !== from.CurNodeID) this.movedOn();
   }
 
   /** What was asked for the route is of no use any more. */

@@ -62,6 +62,7 @@ export class FaceChangePage extends FormPage<FaceState> {
       question: data.FacePhoto ? '确认提交人脸变更申请？' : '当前未上传人脸，确认删除人脸照片？',
       creates: true,
       find: () => this.dispatch(face.resume(data)),
+      content: data,
       // When the photo was refused, the user has been told why.
       after: isTaken => isTaken && this.finish(isTaken === 'underWay' ? `${done}，照片上传中` : done),
     });

@@ -14,13 +14,10 @@ export class DraftFormPage<S extends object> extends FormPage<S, DraftFormProps>
   protected isDraft = false;
 
   protected deliver<R>(action: Action & Answering<R>, submission: Submission<R>): Promise<unknown> {
-    const word = () => (this.isDraft ? '暂存' : '提交');
+    const word = this.isDraft ? '暂存' : '提交';
     return this.send(action, {
-      question: `确认${word()}？`,
-      // What was to be kept may turn out to have been sent before.
-      get done() {
-        return `${word()}成功`;
-      },
+      question: `确认${word}？`,
+      done: `${word}成功`,
       leave: this.props.onSent,
       ...submission,
     });

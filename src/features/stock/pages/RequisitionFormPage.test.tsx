@@ -22,10 +22,11 @@ test.each([
   ['暂存', 10, '提交', 13, '提交成功'],
   ['暂存', 10, '暂存', 14, '暂存成功'],
   ['暂存', 1, '提交', undefined, '提交成功'],
-  ['提交', 2, '暂存', undefined, '提交成功'],
+  ['提交', 2, '提交', undefined, '提交成功'],
+  ['提交', 2, '暂存', undefined, '提交成功', '知道了'],
 ])(
   'after the answer to %s got lost at node %i, %s takes the request on from there',
-  async (first, node, next, route, said) => {
+  async (first, node, next, route, said, answer = '确定') => {
     localStorage.setItem('DeptID', '11');
     const success = vi.spyOn(toast, 'success').mockReset();
     vi.spyOn(warehouseService, 'getAll').mockResolvedValue([]);
@@ -60,7 +61,7 @@ test.each([
       Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(reason, '漏水');
       reason.dispatchEvent(new Event('input', { bubbles: true }));
     });
-    for (const text of [first, '确定', '知道了', next, '确定']) await tap(text);
+    for (const text of [first, '确定', '知道了', next, answer]) await tap(text);
     await expect.poll(() => success.mock.lastCall?.[0]).toBe(said);
     expect(transit.mock.calls.map(([way]) => way.RouteID)).toEqual(route ? [route] : []);
     expect(post).toHaveBeenCalledTimes(node === 1 ? 2 : 1);

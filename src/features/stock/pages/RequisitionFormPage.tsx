@@ -46,7 +46,10 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   override needs = ['State'] as const;
   /** The request that is opened again. */
   private readonly stateID = this.getSearchParam('StateID');
+  /** It is led on; otherwise it is made with its order. */
   private isTransform = false;
+  /** What was asked for before is asked for anew, in a request of its own: the old one below is left, too. */
+  private isAnew = false;
   override postData: FormValues = {
     申请人: ownRecord().RealName,
     联系电话: ownRecord().Mobile,
@@ -71,6 +74,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
       void this.loadAttach(ID);
       return;
     }
+    this.isAnew = true;
     this.proposeName();
     void this.dispatch(itemRequisitionAdd.createState());
   };
@@ -162,9 +166,9 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     ];
   }
 
-  /** What leads the request on from a node. */
-  private wayFrom(node: number) {
-    const { ID: StateID, FormData } = this.getState('State')!;
+  /** What leads the request on. */
+  private get way() {
+    const { ID: StateID, CurNodeID, FormData } = this.getState('State')!;
     const form = withRequisition(JSON.parse(FormData), {
       selectItems: this.getState('selectItems'),
       Items: this.getState('Items'),
@@ -174,37 +178,40 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     return {
       FormData: JSON.stringify(form),
       StateID,
-      RouteID: (routes[node] ?? [])[this.isDraft ? 0 : 1] as number,
+      RouteID: (routes[CurNodeID] ?? [])[this.isDraft ? 0 : 1] as number,
     };
   }
 
   /** After a lost answer: a request that has come in is not made again. Where it was only kept, it is led on. */
-  private async resume({ ID, CurNodeID }: State): Promise<unknown> {
-    const node = await this.dispatch(itemRequisitionAdd.getNode(ID));
-    if (node === CurNodeID) return undefined;
-    if (routes[node])
-      await this.dispatch(itemRequisitionAdd.submit(this.wayFrom(node), { isTransform: true }));
-    else this.isDraft = false;
-    return node;
+  private async resume(state: State): Promise<State | undefined> {
+    const CurNodeID = await this.dispatch(itemRequisitionAdd.getNode(state.ID));
+    if (CurNodeID === state.CurNodeID) return undefined;
+    if (!routes[CurNodeID]) return state;
+    this.isTransform = true;
+    this.inputData({ State: { ...state, CurNodeID } });
+    return undefined;
   }
 
-  override submit(): unknown {
+  override async submit(): Promise<void> {
+    const { isDraft, postData } = this;
+    const content = [isDraft, postData, this.getState('selectItems'), this.getState('dept')];
+    const leave = this.isAnew ? () => this.goBackOver(2) : this.props.onSent;
+    if (!(await this.sending.isOpen({ content, leave }))) return;
+    const { isTransform, way } = this;
     const state = this.getState('State')!;
-    const way = this.wayFrom(state.CurNodeID);
-    const isTransform = this.isTransform;
     const data = isTransform
       ? way
       : {
           Order: newOrder(this.getState('CatalogDTO')!.Catalog),
           State: { ...way, IsDefault: true, ViewAsCreator: true, IsFavorite: false } as const,
         };
-    return this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
+    await this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
       find: () => this.resume(state),
+      content,
       step: state,
       record: () => state.ID,
-      // What was asked for anew is a request of its own: the old one below is left, too.
-      ...(this.stateID && !isTransform && { leave: () => this.goBackOver(2) }),
+      leave,
     });
   }
 

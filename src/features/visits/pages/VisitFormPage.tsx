@@ -15,6 +15,7 @@ export abstract class VisitFormPage<S extends object> extends ModelPage<S> {
     this.send(this.model.tempProject(visit), {
       creates: true,
       find: () => this.dispatch(this.model.findProject(visit)),
+      content: visit.Flow.Form,
       files: this.form,
       step: { ID: visit.Project.ID },
       record: ({ Project }) => Project.ID,

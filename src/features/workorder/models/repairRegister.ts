@@ -2,10 +2,10 @@ import type { State, StateTransitPayload, TransitAnswer } from '@/api/flowstate/
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import type { RepairFeeItem } from '@/api/workorder/records';
 import { repairFeeConfigService } from '@/api/workorder/services';
-import { savedForm } from '@/forms/savedForm';
+import { holdsForm, savedForm } from '@/forms/savedForm';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
-import { type ChargedItem, holdsForm } from '../repairFees';
+import type { ChargedItem } from '../repairFees';
 
 /** Something that can be charged; one has no price of its own. */
 export type ChargeItem = Pick<RepairFeeItem, 'ProjectName'> & Partial<RepairFeeItem>;

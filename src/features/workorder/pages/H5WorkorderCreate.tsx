@@ -6,7 +6,7 @@ import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
 import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
 import { workorderDetail } from '../models/workorderDetail';
-import { wrokorderCreate } from '../models/wrokorderCreate';
+import { type CreatedOrder, wrokorderCreate } from '../models/wrokorderCreate';
 import { WorkorderCreate } from './WorkorderCreate';
 
 const { fkyy, fksq } = ProcessItemType;
@@ -64,14 +64,13 @@ export class H5WorkorderCreate extends WorkorderCreate {
    */
   private async register(payload: StateTransitPayload, ID: string): Promise<void> {
     if (!this.result) {
-      const step = this.fillPage!.record!.State;
-      const find = () => this.dispatch(wrokorderCreate.findOrder(step));
-      const sent = await this.post(payload, { question: '确认提交？', find });
-      if (!sent) return;
       const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
-      const { FlowStateID, ID: DeviceOrderID } = sent.answer;
       const Status = isAbnormal ? Abnormal : Normal;
-      this.result = { ID, Status, FlowStateID, DeviceOrderID } as EquipmentResult;
+      const after = ({ FlowStateID, ID: DeviceOrderID }: CreatedOrder) => {
+        this.result = { ID, Status, FlowStateID, DeviceOrderID: DeviceOrderID! };
+      };
+      await this.post(payload, { question: '确认提交？', after }, wrokorderCreate.findOrder);
+      if (!this.result) return;
     }
     await this.send(h5Workorder.submitXJ(this.result), {
       after: () => this.renewList(),

@@ -9,12 +9,7 @@ import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import { countCheck } from '@/shared/pages/formChecks';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
-import {
-  type ChargeItem,
-  type RegisterWay,
-  type RepairRegisterState,
-  repairRegister,
-} from '../models/repairRegister';
+import { type ChargeItem, type RepairRegisterState, repairRegister } from '../models/repairRegister';
 import { type ChargedItem, totalOf, withCheck } from '../repairFees';
 import { ChargeItemPicker, priceText } from './ChargeItemPicker';
 
@@ -34,8 +29,6 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   private RouteID = this.getSearchParam('RouteID') ?? '';
   isFree = this.RouteID === freeRoute;
   override postData: FormValues = { [hasFees]: '否' };
-  /** What was sent last, maybe without an answer. */
-  private sent?: RegisterWay;
   /** The amount that was typed, as it was typed. */
   private customText = '';
 
@@ -174,12 +167,10 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     const { FormData, ID } = this.getState('State')!;
     const form = withCheck(JSON.parse(FormData), this.postData, this.isCharged ? this.chosen : undefined);
     const way = { FormData: JSON.stringify(form), StateID: ID, RouteID: Number(this.RouteID) };
-    const earlier = this.sent ?? way;
-    this.sent = way;
     return this.send(repairRegister.transitState(way), {
       question: '确认登记？',
       creates: true,
-      find: () => this.dispatch(repairRegister.find(earlier)),
+      find: () => this.dispatch(repairRegister.find(way)),
       content: [this.postData, this.chosen],
       done: '登记成功！',
     });

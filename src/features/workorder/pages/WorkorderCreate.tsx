@@ -9,7 +9,7 @@ import type { PageProps } from '@/framework/PageBase';
 import { firmSettings } from '@/shared/firmSettings';
 import { defaultApprovers, newOrder } from '@/shared/newOrder';
 import { ModelPage } from '@/shared/pages/ModelPage';
-import type { Submission } from '@/shared/pages/Sending';
+import type { Delivery } from '@/shared/pages/Sending';
 import { changesDeviceOrder, noteChange } from '../deviceOrder';
 import { getQueryString } from '../getQueryString';
 import { type CreatedOrder, type CreateState, wrokorderCreate } from '../models/wrokorderCreate';
@@ -78,14 +78,18 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
     return this.isAuth() ? payload : { ...payload, DefaultApprovers: defaultApprovers };
   }
 
-  /** Sends the order together with the first step of its flow. */
-  protected post(payload: StateTransitPayload, submission: Submission<CreatedOrder>) {
+  /** Sends the order together with the first step of its flow. After a lost answer `find` looks for it there. */
+  protected post(
+    payload: StateTransitPayload,
+    submission: Delivery<CreatedOrder>,
+    find: typeof wrokorderCreate.find = wrokorderCreate.find,
+  ) {
     const step = this.fillPage!.record!.State;
     return this.send(
       wrokorderCreate.submit({ Order: this.getOrder(payload), State: this.stateOf(payload) }),
       {
         creates: true,
-        find: () => this.dispatch(wrokorderCreate.find(step)),
+        find: () => this.dispatch(find(step)),
         step,
         content: contentOf(payload),
         files: this.fillPage,

@@ -1,0 +1,147 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { showAlert } from '@/components/dialogs';
+import { RequestFailure } from '@/framework/http/failures';
+import type { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
+import { againQuestion, cannotTell, noFiles, Sending, type Submission } from './Sending';
+
+vi.mock('@/components/dialogs');
+
+const lost = () => Promise.reject(new RequestFailure(504, '网关超时'));
+const offline = () => Promise.reject(new RequestFailure(-1, '网络无法连接'));
+const refused = () => Promise.reject({ errmsg: '状态已变化' });
+const gone = () => Promise.reject({ errmsg: '您已不是处理人', isGone: true });
+const taken = async () => ({ ID: 7 });
+
+/** What people have seen and what went out, in order. */
+let log: string[];
+let sending: Sending;
+/** What the server does with what comes next; then it takes everything. */
+let answers: (() => Promise<unknown>)[];
+
+beforeEach(() => {
+  log = [];
+  answers = [];
+  // Whoever is asked says yes.
+  vi.mocked(showAlert).mockImplementation((title, text, buttons) => {
+    log.push(text === againQuestion ? '再提交？' : String(title));
+    buttons?.at(-1)?.onTap?.();
+    return undefined as never;
+  });
+  const note = (text: unknown) => {
+    log.push(text instanceof Node ? text.textContent! : String(text));
+    return () => {};
+  };
+  vi.spyOn(toast, 'success').mockImplementation(note);
+  vi.spyOn(toast, 'fail').mockImplementation(note);
+  const dispatch = async (action: string | { type: string }) => {
+    if (typeof action === 'string') return undefined;
+    log.push(`→ ${action.type}`);
+    return (answers.shift() ?? taken)();
+  };
+  const page = { ...noFiles, dispatch, isOnTop: () => true, showAnew: () => log.push('显示记录') };
+  sending = new Sending(page as unknown as PageBase);
+});
+
+const send = (type: string, submission: Submission<unknown> = {}) =>
+  sending.send({ type } as never, { creates: true, leave: false, context: '', ...submission });
+
+const doubt = '没有收到服务器的答复';
+const unsent = '上次提交已经成功';
+
+/** A report with a text, whose server answers look-ups in this order. */
+function report(...finds: (() => Promise<unknown>)[]) {
+  return (content: string, done = '提交成功') => {
+    const find = async () => {
+      log.push(`? ${content}`);
+      return (finds.shift() ?? taken)();
+    };
+    return send(done, { find, content, done, after: () => void log.push(`${content} 已记下`) });
+  };
+}
+
+const none = async () => undefined;
+
+test.each<[string, finds: (() => Promise<unknown>)[], tries: [string, string?][], seen: string[]]>([
+  ['the same again', [], [['漏水']], ['? 漏水', '漏水 已记下', '提交成功']],
+  ['corrected meanwhile', [], [['漏电']], ['? 漏水', unsent, '漏水 已记下', '提交成功']],
+  ['another button', [], [['不修了', '退回成功']], ['? 漏水', unsent, '漏水 已记下', '提交成功']],
+  [
+    'corrected, and it had not come in',
+    [none],
+    [['漏电'], ['停电']],
+    ['? 漏水', '→ 提交成功', '漏电 已记下', '提交成功', '→ 提交成功', '停电 已记下', '提交成功'],
+  ],
+  [
+    'the look-up fails, then says "not yet"',
+    [lost, offline, refused],
+    [['漏电'], ['漏电'], ['漏电'], ['漏电']],
+    [
+      ...['? 漏水', doubt, '? 漏水', '网络无法连接', '? 漏水', '状态已变化'],
+      ...['? 漏水', unsent, '漏水 已记下', '提交成功'],
+    ],
+  ],
+  [
+    'somebody else has led it on',
+    [gone],
+    [['漏水'], ['漏水']],
+    ['? 漏水', '您已不是处理人', '→ 提交成功', '漏水 已记下', '提交成功'],
+  ],
+  [
+    'there is no telling',
+    [async () => cannotTell],
+    [['漏水']],
+    ['? 漏水', '再提交？', '→ 提交成功', '漏水 已记下', '提交成功'],
+  ],
+])('after a lost answer: %s', async (_, finds, tries, seen) => {
+  const submit = report(...finds);
+  answers = [lost];
+  await submit('漏水');
+  expect(log.splice(0)).toEqual(['→ 提交成功', doubt]);
+  for (const [content, done] of tries) await submit(content, done);
+  expect(log).toEqual(seen);
+});
+
+test('a refusal ends the doubt; a try that never went out does not', async () => {
+  const submit = report(none, none);
+  answers = [lost, offline, refused];
+  for (const _ of answers.slice()) await submit('漏水');
+  log = [];
+  await submit('漏水');
+  expect(log).toEqual(['→ 提交成功', '漏水 已记下', '提交成功']);
+});
+
+test('before people choose how a request goes on, what got lost is finished', async () => {
+  const submit = report(none);
+  const isOpen = () => sending.isOpen({ content: '漏水' });
+  expect(await isOpen()).toBe(true);
+  answers = [lost];
+  await submit('漏水');
+  expect([await isOpen(), await isOpen()]).toEqual([true, false]);
+  expect(log.slice(2)).toEqual(['? 漏水', '? 漏水', '漏水 已记下', '提交成功']);
+});
+
+test('what can’t be looked up is asked about before it goes out again, and nothing else is', async () => {
+  answers = [lost];
+  await send('回复', { about: 1 });
+  expect(log.splice(0)).toEqual(['→ 回复', doubt, '显示记录']);
+  await send('分配');
+  await send('回复', { about: 2 });
+  await send('回复', { about: 1 });
+  await send('回复', { about: 1 });
+  expect(log).toEqual(['→ 分配', '→ 回复', '再提交？', '→ 回复', '→ 回复']);
+});
+
+test('files stay on the device as long as their request can tell where they go', async () => {
+  const letAttachGo = vi.fn();
+  const files = { ...noFiles, letAttachGo };
+  const record = () => 7;
+  for (const [step, times] of [
+    [{ ID: 7 }, 0],
+    [undefined, 1],
+  ] as const) {
+    answers = [lost];
+    await send(`带照片 ${times}`, { files, step, record });
+    expect(letAttachGo).toHaveBeenCalledTimes(times);
+  }
+});
