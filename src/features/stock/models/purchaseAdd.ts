@@ -28,6 +28,14 @@ export interface PurchaseAddState {
 
 type Application = Partial<MaterialApplication>;
 
+interface Stored {
+  data: Id;
+  isReturn?: boolean;
+}
+
+const askFor = ({ data, isReturn }: Stored): Promise<MaterialApplication> =>
+  (isReturn ? returnOrderService : purchaseService).get(data);
+
 /** Applications in the making: for purchases, and for returns. */
 export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
   getWareHouses: load('wareHouses', async () => {
@@ -35,9 +43,10 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
     return houses.map(house => ({ ...house, label: house.HouseName, value: house.ID }));
   }),
 
-  getDetail: load('application', ({ data, isReturn }: { data: Id; isReturn?: boolean }) =>
-    (isReturn ? returnOrderService : purchaseService).get(data),
-  ),
+  getDetail: load('application', askFor),
+
+  /** After a lost answer, beside the one that is being changed. */
+  findSaved: (query: Stored, { call }) => call(askFor, query),
 
   /** Answers what has been saved, or its ID. */
   submit: ({ data }: { data: Application }, { call }): Promise<Saved> =>

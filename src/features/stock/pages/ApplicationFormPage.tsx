@@ -1,4 +1,5 @@
 import { type MaterialApplication, MaterialAuditStatus } from '@/api/stock/records';
+import type { Saved } from '@/api/stock/services';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { newApplication } from '../applicant';
@@ -6,13 +7,20 @@ import { type PurchaseAddState, purchaseAdd } from '../models/purchaseAdd';
 import { recordID } from '../recordID';
 import { DraftFormPage } from './DraftFormPage';
 
+const { Temp, Cancel, Pending } = MaterialAuditStatus;
+
 /** Applies for a purchase or a return. What was kept, withdrawn or sent back is changed here, too. */
 export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState> {
   static override namespace = purchaseAdd.namespace;
   override postData: FormValues = newApplication();
+  /** Goods go back; otherwise they are bought. */
+  protected readonly isReturn: boolean = false;
+  /** Where the application stood when it was opened. */
+  private status?: MaterialAuditStatus;
 
   /** Takes in what is stored. */
   protected fill(application: MaterialApplication): void {
+    this.status = application.AuditStatus;
     this.inputPostData(application);
     void this.loadAttach(application.ID);
   }
@@ -27,16 +35,22 @@ export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState
     { type: 'readonly', title: '申请部门', valueAttr: 'Dept' },
   ];
 
+  /** After a lost answer: a stored application has been sent once it can't be changed any more. */
+  private async find(id: string): Promise<Saved | undefined> {
+    const { isReturn, status } = this;
+    const { AuditStatus } = await this.dispatch(purchaseAdd.findSaved(id, { isReturn }));
+    return [status, Temp, Cancel].includes(AuditStatus) ? undefined : Number(id);
+  }
+
   /** A stored application goes back with all that came of it. */
-  protected sendApplication(
-    effect: typeof purchaseAdd.submit,
-    GoodsDetails: MaterialApplication['GoodsDetails'],
-  ): Promise<unknown> {
-    const { Temp, Pending } = MaterialAuditStatus;
+  protected sendApplication(GoodsDetails: MaterialApplication['GoodsDetails']): Promise<unknown> {
+    const { id } = this;
+    const submit = this.isReturn ? purchaseAdd.returnSubmit : purchaseAdd.submit;
     const application = { ...this.postData, GoodsDetails, AuditStatus: this.isDraft ? Temp : Pending };
-    return this.deliver(effect(application), {
-      creates: !this.id,
-      record: answer => this.id ?? recordID(answer),
-    });
+    const way = { creates: true, record: (answer: Saved) => id ?? recordID(answer) };
+    return this.deliver(
+      submit(application),
+      id ? { ...way, find: () => this.find(id), content: application, step: { ID: Number(id) } } : way,
+    );
   }
 }

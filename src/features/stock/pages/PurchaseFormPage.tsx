@@ -128,7 +128,7 @@ export class PurchaseFormPage extends ApplicationFormPage {
   }
 
   override submit(): unknown {
-    return this.sendApplication(purchaseAdd.submit, this.lines);
+    return this.sendApplication(this.lines);
   }
 }
 

@@ -17,6 +17,7 @@ const goodsTitle = '物品明细';
 /** Sends goods back that have come in together. */
 export class ReturnFormPage extends ApplicationFormPage {
   override headerContent = kind;
+  protected override readonly isReturn = true;
   override id = this.props.match?.params.returnID;
   override needs = this.id ? (['application'] as const) : [];
 
@@ -26,7 +27,7 @@ export class ReturnFormPage extends ApplicationFormPage {
         this.inputData({ returnGoods: application.GoodsDetails });
         this.fill(application);
       };
-      void this.dispatch(purchaseAdd.getDetail(this.id, { isReturn: true, callback }));
+      void this.dispatch(purchaseAdd.getDetail(this.id, { isReturn: this.isReturn, callback }));
     }
     void this.dispatch(purchaseAdd.getApplyNos());
   }
@@ -119,7 +120,7 @@ export class ReturnFormPage extends ApplicationFormPage {
   }
 
   override submit(): unknown {
-    return this.sendApplication(purchaseAdd.returnSubmit, this.getState('returnGoods') ?? []);
+    return this.sendApplication(this.getState('returnGoods') ?? []);
   }
 }
 
