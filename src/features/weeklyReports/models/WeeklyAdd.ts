@@ -81,4 +81,16 @@ export const weeklyAdd = defineModel<WeeklyAddState>(WeeklyNamespace.WeeklyAdd)(
 
   scratchWeeklyData: (_: {}, { call, getState }): Promise<unknown> =>
     call(() => weeklyReportService.post(reportOf(getState(), NOEDIT))),
+
+  /** After a lost answer: a report that was only kept is changed by the next try. */
+  findSubmitted: async (
+    { data }: { data: PeriodQuery },
+    { call, getState, put },
+  ): Promise<true | undefined> => {
+    const { ProjectWeekly } = await call(() => weeklyReportService.getWeeklyMaintainVM(data));
+    if (ProjectWeekly.Status === ISEDIT) return true;
+    const held = getState().get('ChoseWeekData')!;
+    void put(weeklyAdd.input({ ChoseWeekData: { ...held, ProjectWeekly } }));
+    return undefined;
+  },
 });

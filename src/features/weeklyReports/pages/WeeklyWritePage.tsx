@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { projectStatusText } from '@/api/projects/records';
 import { type ReportWeek, type TrackDay, WeeklyTab } from '@/api/projects/weeklyRecords';
+import type { PeriodQuery } from '@/api/projects/weeklyServices';
 import { confirmDialog } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { HeaderPicker } from '@/components/HeaderPicker';
@@ -54,18 +55,18 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
 
   private openPeriod(period?: ReportWeek): void {
     this.inputData({ period });
-    if (!period) return;
-    const { Month, Year, WeekNumber, StartDate, EndDate } = period;
-    void this.dispatch(
-      weeklyAdd.getChoseWeeklyHomeData({
-        MonthT: String(Month).padStart(2, '0'),
-        YearT: Year,
-        WeekNumber,
-        StartDate: formatDate(StartDate),
-        EndDate: formatDate(EndDate),
-        ...(this.weeklyID && { ID: this.weeklyID }),
-      }),
-    );
+    if (period) void this.dispatch(weeklyAdd.getChoseWeeklyHomeData(this.queryFor(period)));
+  }
+
+  private queryFor({ Month, Year, WeekNumber, StartDate, EndDate }: ReportWeek): PeriodQuery {
+    return {
+      MonthT: String(Month).padStart(2, '0'),
+      YearT: Year,
+      WeekNumber,
+      StartDate: formatDate(StartDate),
+      EndDate: formatDate(EndDate),
+      ...(this.weeklyID && { ID: this.weeklyID }),
+    };
   }
 
   private get hasUnsaved(): boolean {
@@ -183,28 +184,27 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     });
   }
 
-  /** The first save makes the report. */
-  private get creates(): boolean {
-    return !this.getState('ChoseWeekData')?.ProjectWeekly.ID;
+  private deliver(action: ReturnType<typeof weeklyAdd.addWeeklyData>, question: string, done: string) {
+    const query = this.queryFor(this.getState('period')!);
+    return this.send(action, {
+      question,
+      creates: true,
+      find: () => this.dispatch(weeklyAdd.findSubmitted(query)),
+      content: [this.getState('thisweek'), this.getState('nextweek')],
+      done,
+    });
   }
 
   private save = (): void => {
-    if (!this.check()) return;
-    const { term, creates } = this;
-    void this.send(weeklyAdd.scratchWeeklyData(), {
-      question: `确认暂存${term}报?`,
-      creates,
-      done: `${term}报暂存成功`,
-    });
+    const { term } = this;
+    if (this.check())
+      void this.deliver(weeklyAdd.scratchWeeklyData(), `确认暂存${term}报?`, `${term}报暂存成功`);
   };
 
   override submit(): unknown {
-    const { term, creates } = this;
-    return this.send(weeklyAdd.addWeeklyData(), {
-      question: `提交后将无法修改${term}报，确定要提交${term}报?`,
-      creates,
-      done: `${term}报提交成功`,
-    });
+    const { term } = this;
+    const question = `提交后将无法修改${term}报，确定要提交${term}报?`;
+    return this.deliver(weeklyAdd.addWeeklyData(), question, `${term}报提交成功`);
   }
 
   /** Nothing can be saved before the report of the period on show is there. */
