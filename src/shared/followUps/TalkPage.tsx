@@ -107,7 +107,7 @@ export abstract class TalkPage<
       this.draft(to, undefined);
       this.arrived(to);
     };
-    return this.send(this.write(text, to), { creates: true, after });
+    return this.send(this.write(text, to), { creates: true, about: to.ID, after });
   };
 
   private get about(): string {

@@ -73,7 +73,7 @@ export class AuditDetailPage<
       this.load();
       after();
     };
-    return this.send(action(reason), { question, done, after, failed });
+    return this.send(action(reason), { question, creates: true, done, after, failed });
   }
 
   override renderFooter(): ReactNode {

@@ -285,7 +285,12 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     if (this.isToAllot && !isDone) this.goBack();
   };
 
-  private grab = () => this.send(clues.loot(this.clue.ID), { done: '抢单成功', failed: () => this.goBack() });
+  private grab = () =>
+    this.send(clues.loot(this.clue.ID), {
+      creates: true,
+      done: '抢单成功',
+      failed: () => this.goBack(),
+    });
 
   private renderActions(): ReactNode {
     const { Status } = this.clue;
@@ -316,6 +321,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         onOk={Remark =>
           this.send(clueDetail.handelClue({ AfterClueStatus, ID, Remark }), {
             question: `是否确认${name}?`,
+            creates: true,
             done: `线索已${name}`,
           })
         }
@@ -356,6 +362,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
           close: this.endAllot,
           selected: (person: RoleUser) =>
             this.send(clues.forwardingClues({ IDs: [this.clue.ID], person }), {
+              creates: true,
               done: '线索分配成功',
               after: this.reload,
               leave: false,

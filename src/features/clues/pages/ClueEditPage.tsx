@@ -144,6 +144,7 @@ export class ClueEditPage extends FormPage<ClueAddState> {
     return this.send(clueAdd.editClues(this.clueID), {
       creates: !this.clueID,
       record: ID => this.clueID ?? ID,
+      step: this.clueID ? { ID: this.clueID } : undefined,
       done: this.linkID ? '线索提交成功' : `线索${this.clueID ? '编辑' : '新增'}成功`,
       ...this.way,
     });

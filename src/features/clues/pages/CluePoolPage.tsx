@@ -160,6 +160,8 @@ export class CluePoolPage extends FilterListPage<CluesState> {
 
   private grab({ ID }: Clue): void {
     void this.send(clues.loot(ID), {
+      creates: true,
+      about: ID,
       done: '抢单成功',
       after: this.renew,
       failed: this.renew,
@@ -170,6 +172,8 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   private publish({ ID }: Clue): void {
     void this.send(clues.publish(ID), {
       question: '您确认要将该线索发布至抢单池吗？',
+      creates: true,
+      about: ID,
       done: '发布成功',
       after: this.renew,
       leave: false,
@@ -322,6 +326,8 @@ export class CluePoolPage extends FilterListPage<CluesState> {
           close: () => this.inputData({ showAllot: false }),
           selected: (person: RoleUser) =>
             this.send(clues.forwardingClues({ IDs: [allotted!.ID], person }), {
+              creates: true,
+              about: allotted!.ID,
               done: '线索分配成功',
               after: this.renew,
               leave: false,

@@ -288,7 +288,10 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
 
   private audit(AfterAuditStatus: ProjectAuditStatus, Remark = '') {
     const { ID } = this.project;
-    return this.send(projectdetail.projectAudit({ AfterAuditStatus, ID, Remark }), { done: '项目审核成功' });
+    return this.send(projectdetail.projectAudit({ AfterAuditStatus, ID, Remark }), {
+      creates: true,
+      done: '项目审核成功',
+    });
   }
 
   private report = async (): Promise<void> => {
@@ -301,6 +304,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     }
     await this.send(projectdetail.reportProject(ID), {
       question: '确认将本项目上报统筹吗？',
+      creates: true,
       done: '上报成功',
       leave: false,
       after: this.reload,
@@ -309,6 +313,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
 
   private allot = ({ ID: UserId }: RoleUser) =>
     this.send(projectdetail.transferProject({ ProjectIDs: [this.project.ID], UserId }), {
+      creates: true,
       done: '项目分配成功',
       leave: false,
       after: this.reload,

@@ -206,6 +206,8 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   private audit(row: RentalProjectRow, AfterAuditStatus: ProjectAuditStatus, Remark = '', question?: string) {
     return this.send(project.projectAudit({ AfterAuditStatus, ID: row.RentalProject.ID, Remark }), {
       question,
+      creates: true,
+      about: row.RentalProject.ID,
       done: '项目审核成功',
       leave: false,
       after: () => void this.inputSearchWithCur(),
@@ -215,11 +217,16 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   private pass = (row: RentalProjectRow) =>
     this.audit(row, ProjectAuditStatus.Success, '', '确认审核通过该项目吗？');
 
-  private allot = ({ ID }: RoleUser) =>
-    this.send(
-      project.transferProject({ ProjectIDs: [this.getState('selectedItem')!.RentalProject.ID], UserId: ID }),
-      { done: '项目分配成功', leave: false, after: () => void this.inputSearchWithCur() },
-    );
+  private allot = ({ ID: UserId }: RoleUser) => {
+    const { ID } = this.getState('selectedItem')!.RentalProject;
+    return this.send(project.transferProject({ ProjectIDs: [ID], UserId }), {
+      creates: true,
+      about: ID,
+      done: '项目分配成功',
+      leave: false,
+      after: () => void this.inputSearchWithCur(),
+    });
+  };
 
   private renderDecisions(): ReactNode {
     const row = this.getState('selectedItem');

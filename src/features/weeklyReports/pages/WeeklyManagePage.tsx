@@ -122,9 +122,12 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
         endDate: formatDate(period.EndDate),
       }),
       {
+        creates: true,
         done: `已提示用户尽快提交${this.term}报!`,
         leave: false,
         after: () => this.inputData({ remindUserIds: undefined }),
+        // No record tells of it, and whom it was meant for stays ticked.
+        failed: () => {},
       },
     );
   }

@@ -45,6 +45,7 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
   private confirm = (): void => {
     void this.send(h5Workorder.sureRecordEquipmentResult(this.orderID), {
       question: '是否确认完成？',
+      creates: true,
       after: () => this.inputData({ isWBSure: true }),
       done: '确认成功',
       leave: false,

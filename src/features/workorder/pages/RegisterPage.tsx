@@ -44,6 +44,7 @@ export abstract class RegisterPage extends FormPage<H5WorkorderState> {
       question: '确认登记？',
       done,
       record: () => record,
+      step: record ? { ID: record } : undefined,
       leave: this.goesBack ? undefined : showSent,
     });
   }

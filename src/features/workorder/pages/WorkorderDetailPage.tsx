@@ -261,7 +261,9 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
     const { ID: StateID, FormData } = this.detail.StateVM!.State;
     if (!(await confirmDialog({ text: '确认取消？' }))) return;
     await this.send(workorderDetail.changeFlowstate({ FormData, StateID, RouteID: 10 }), {
+      creates: true,
       after: this.reload,
+      failed: this.reload,
       done: '取消成功',
       leave: false,
     });
