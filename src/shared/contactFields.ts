@@ -1,5 +1,6 @@
 import { contactTagClass, type PersonalContact } from '@/api/contactPersons/records';
 import type { ModelState } from '@/framework/models';
+import { pick } from '@/framework/utils/pick';
 import { Validators } from '@/framework/validators';
 import type { FormEntry } from './pages/formFields';
 
@@ -39,14 +40,11 @@ export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<
   { type: 'switch', title: '是否共享联系人', attr: 'IsShare' },
 ];
 
+const ownFields = ['CompanyName', 'Position', 'FullName', 'Mobile', 'Email', 'IsShare'] as const;
+
 /** What the form holds, as the server takes it. */
 export const contactContent = (state: ModelState<ContactFields>): Partial<PersonalContact> => ({
-  CompanyName: state.get('CompanyName'),
-  Position: state.get('Position'),
-  FullName: state.get('FullName'),
-  Mobile: state.get('Mobile'),
-  Email: state.get('Email'),
+  ...pick(state.toObject(), ownFields),
   TagIDs: state.get('linkmanChose')?.join(','),
   TagNames: state.get('linkmanChoseLabel')?.join(','),
-  IsShare: state.get('IsShare'),
 });

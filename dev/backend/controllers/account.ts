@@ -1,4 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
+import { pick } from '../../../src/framework/utils/pick.ts';
 import {
   type Backend,
   type Call,
@@ -180,8 +181,7 @@ function changeAccount(call: Call) {
   const { Account = {} } = entered(call.body, [
     { Account: { ...userRecord(person), ...accountRecord(person) }, Positions: positions(person) },
   ]);
-  const changes = ownFields.filter(field => field in Account).map(field => [field, Account[field]]);
-  return accountRecord(Object.assign(person, Object.fromEntries(changes)));
+  return accountRecord(Object.assign(person, pick(Account, ownFields)));
 }
 
 async function takeAvatar({ user, body, data }: Call): Promise<void> {

@@ -5,6 +5,7 @@ import {
   ClueStatus,
   type ClueTrace,
 } from '../../../src/api/clues/records.ts';
+import { pick } from '../../../src/framework/utils/pick.ts';
 import { attached, keepUpload } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { StoredClue } from '../data/clues.ts';
@@ -106,14 +107,11 @@ const clueFields = [
   ...['IndustryCategoryValue', 'Referee', 'Remark', 'Status', 'IsAllot', 'Operator', 'OperatorID'],
 ];
 
-const take = (body: Record<string, unknown>, fields: string[]): Record<string, unknown> =>
-  Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
-
 /** The person on a new clue becomes its first contact. */
 function addClue(call: Call): unknown {
   const { body, data, user } = call;
   const { Position, Email, TagIDs, TagNames, IsShare, Attach } = body;
-  const given = take(body, clueFields) as Partial<StoredClue>;
+  const given = pick(body, clueFields) as Partial<StoredClue>;
   const card = Attach && data.files.find(({ ID }) => ID === attached(Attach).ID);
   if (!given.FullName || !given.Mobile || !given.SourceValue) throw new Refusal('请填写姓名、手机和线索来源');
   const known = data.contacts.find(({ Mobile }) => Mobile === given.Mobile);
@@ -227,7 +225,7 @@ export const clues: Controllers = {
     'POST Post': addClue,
     'PUT put': call => {
       const clue = findForChange(call, call.id);
-      Object.assign(clue, take(call.body, clueFields));
+      Object.assign(clue, pick(call.body, clueFields));
       return clue.ID;
     },
     'POST Forwarding': call => {
@@ -259,14 +257,14 @@ export const clues: Controllers = {
     'POST Post': call => {
       const { Attach } = call.body;
       const recording = Attach && { Attachs: [attached(Attach)] };
-      return addTrace(call, { ...take(call.body, traceFields), ...recording });
+      return addTrace(call, { ...pick(call.body, traceFields), ...recording });
     },
     'PUT put': call => {
       const trace = requireRow(call.data.clueTraces, call.id, '跟踪记录不存在');
       const { ID, InputerID, Inputer, InputTime, Attachs } = call.body;
       const isSame = ID === trace.ID && Inputer === trace.Inputer && InputTime === trace.InputTime;
       if (!isSame || InputerID !== call.user.ID) throw new Refusal('只能修改自己的记录');
-      Object.assign(trace, take(call.body, traceFields), Attachs && { Attachs: Attachs.map(attached) });
+      Object.assign(trace, pick(call.body, traceFields), Attachs && { Attachs: Attachs.map(attached) });
       return true;
     },
   },

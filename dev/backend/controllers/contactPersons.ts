@@ -1,4 +1,5 @@
 import type { PersonalAnswer, PersonalContact } from '../../../src/api/contactPersons/records.ts';
+import { pick } from '../../../src/framework/utils/pick.ts';
 import { attached } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { Person } from '../data/people.ts';
@@ -29,7 +30,7 @@ const fields = [
 ];
 
 export const givenContact = (body: Call['body']): Partial<PersonalContact> => ({
-  ...Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]])),
+  ...pick(body, fields),
   ...(body.Attach && { Attach: attached(body.Attach) }),
 });
 

@@ -8,6 +8,7 @@ import {
   type Track,
 } from '../../../src/api/projects/records.ts';
 import { formatDateTime } from '../../../src/framework/utils/dates.ts';
+import { pick } from '../../../src/framework/utils/pick.ts';
 import { attached, keepUpload } from '../attached.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
 import type { StoredRentalProject } from '../data/leasingProjects.ts';
@@ -135,12 +136,9 @@ const projectFields = [
 const localTime = (text?: string) => (text?.endsWith('Z') ? formatDateTime(new Date(text)) : text);
 
 function takeProject({ body }: Call): Record<string, any> {
-  const given = take(body.RentalProject, projectFields);
+  const given = pick(body.RentalProject, projectFields);
   return { ...given, FirstVisitDate: localTime(given.FirstVisitDate) };
 }
-
-const take = (body: Record<string, unknown>, fields: string[]): Record<string, any> =>
-  Object.fromEntries(fields.filter(field => field in body).map(field => [field, body[field]]));
 
 /**
  * The first contact is that of the form; it is the one that the project has already. Those of the clue that it was made
@@ -237,7 +235,7 @@ const trackFields = [
 ];
 
 const takeTrack = (body: Record<string, any>): Record<string, any> => {
-  const { Attachs, ...given } = take(body, trackFields);
+  const { Attachs, ...given } = pick(body, trackFields);
   const recordings = Attachs?.map(attached);
   return { ...given, ...(recordings && { Attachs: recordings }) };
 };

@@ -15,6 +15,7 @@ import { plainNumber } from '@/framework/utils/numbers';
 import { digitsOf, yesNoText } from '@/framework/utils/texts';
 import { SearchSelectRow } from '../pickers/SearchSelectRow';
 import { FieldParts, fileFieldKey } from './FieldParts';
+import { isBlank } from './formChecks';
 import type {
   AttachOptions,
   ClickItemOptions,
@@ -63,6 +64,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   reqComp: ReactNode = requiredMark;
   /** Whether a required picture field holds a picture, by its title. */
   fileOjb: Record<string, boolean> = {};
+  /** The names under which the fields have shown something. */
+  protected readonly filled = new Set<string>();
 
   inputPostData(data: object): void {
     if (this.inModel) {
@@ -169,7 +172,10 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   /** A given value counts unless it is empty; then the form's own does, if the field has one. */
   private held(value: unknown, attr?: string): FieldValue {
-    return value || !attr ? value : this.valueAt(attr);
+    if (value || !attr) return value;
+    const own = this.valueAt(attr);
+    if (!isBlank(own)) this.filled.add(attr);
+    return own;
   }
 
   private heldText(value: unknown, attr?: string): string {
@@ -396,7 +402,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   /** Chooses from a list on the server that is too long for a picker. */
   renderSearchSelect(options: SearchSelectOptions): ReactNode {
     const { title, required, api, params, rowLabel, rowValue, labelAttr, valueAttr, onChange } = options;
-    const value = valueAttr && this.valueAt(valueAttr);
+    const value = this.held(undefined, valueAttr);
     const take = (row: FormValues) => {
       if (onChange) {
         onChange(row);
@@ -426,7 +432,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     const date = this.held(value, attr);
     const text = format(date);
     if (readonly) return this.renderReadOnlyItem({ title, value: text });
-    const write = this.writer(attr, onOk);
+    const write = onOk ?? ((day?: string) => attr && this.inputPostData({ [attr]: day }));
     return (
       <DatePicker
         title="选择日期"
@@ -436,6 +442,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         maxDate={parseDate(maxDate)}
         openAt={options.openAt}
         onConfirm={chosen => write(format(chosen))}
+        onClear={text && !required ? () => write() : undefined}
       >
         <FormRow {...{ title, required }} fault={this.faultAt(title, attr)}>
           {this.getSelectLabel(text, placeholder)}

@@ -203,6 +203,39 @@ test('a picker stores value and label, and empties both', async () => {
   expect(form.postData).toEqual({});
 });
 
+test.each([{ id: '7' }, {}])('of a record that is changed, what was emptied is said: %o', async params => {
+  fields = [
+    { type: 'select', title: '事由', valueAttr: 'Reason', labelAttr: 'ReasonName', dataAttr: 'reasons' },
+    { title: '备注', attr: 'Remark' },
+    { title: '公司', attr: 'Company' },
+    { type: 'date', title: '有效期', attr: 'Day' },
+    { type: 'date', title: '日期', attr: 'Since', required: true },
+  ];
+  await mounted.render(<Page match={{ params }} />);
+  // Of what the form doesn't show the record may have more.
+  const kept = { Reason: 0, Since: '2026-12-23', Hidden: '' };
+  await act(async () =>
+    form.inputPostData({ ...kept, ReasonName: '洽谈', Remark: '渗水', Day: '2026-12-24' }),
+  );
+  const empty = async (row: number) => {
+    await act(async () => mounted.host.querySelectorAll<HTMLElement>('.adm-list-item')[row].click());
+    await click('清空');
+    await dialogGone();
+  };
+  await empty(0);
+  await empty(3);
+  // A day that is wanted can't be taken away.
+  await act(async () => mounted.host.querySelectorAll<HTMLElement>('.adm-list-item')[4].click());
+  await click('取消');
+  await act(async () => form.inputPostData({ Remark: '' }));
+  form.submit = vi.fn();
+  await act(async () => form.beforeSubmit());
+  const emptied = params.id
+    ? { Reason: null, ReasonName: null, Remark: null, Day: null }
+    : { Reason: undefined, ReasonName: undefined, Remark: '', Day: undefined };
+  expect(form.postData).toStrictEqual({ ...kept, ...emptied });
+});
+
 test('a page may keep what was chosen from a long list itself', async () => {
   const company = { ID: 3, Name: '启帆建筑' };
   vi.spyOn(commonService, 'commonGet').mockResolvedValue({ Items: [company], CurrentPage: 1, TotalItems: 1 });

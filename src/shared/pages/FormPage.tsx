@@ -4,7 +4,7 @@ import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { FieldPage } from './FieldPage';
-import { checksOf, type Fault, faultOf, hasChanged } from './formChecks';
+import { checksOf, type Fault, faultOf, hasChanged, isBlank } from './formChecks';
 import type { FormCheckItem, FormEntry } from './formFields';
 
 interface Confirmation {
@@ -42,7 +42,8 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
   static ownState?: readonly string[] = [];
 
   showFooter = true;
-  id?: string = this.props.match?.params.id;
+  /** The record that is changed; a form without one makes a new record. */
+  id?: Id = this.props.match?.params.id;
   private faults: Fault[] = [];
   private isSubmitting = false;
 
@@ -75,11 +76,21 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
 
   private async submitOnce(): Promise<void> {
     this.isSubmitting = true;
+    if (this.id !== undefined) this.sayEmptied();
     try {
       await this.submit();
     } finally {
       this.isSubmitting = false;
     }
+  }
+
+  /**
+   * What people have emptied goes out as null: the server keeps what it doesn't get. What the form never showed may
+   * never have been loaded, and stays out.
+   */
+  private sayEmptied(): void {
+    const emptied = [...this.filled].filter(name => isBlank(this.valueAt(name)));
+    if (emptied.length) this.inputPostData(Object.fromEntries(emptied.map(name => [name, null])));
   }
 
   submit(): unknown {

@@ -74,7 +74,7 @@ function renderField(
     Object.assign(row, values);
     store();
   };
-  const onChange = (text: string) => write({ [attr]: text });
+  const onChange = (text?: string) => write({ [attr]: text });
   const value = row[attr];
   switch (type) {
     case 'input':

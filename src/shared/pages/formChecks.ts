@@ -11,6 +11,9 @@ interface FormValues {
   fileOjb: Record<string, boolean>;
 }
 
+/** Whether a field holds nothing. */
+export const isBlank = (value: FieldValue): boolean => value === undefined || value === null || value === '';
+
 /** What a required field must hold, so that the check passes: what it shows. */
 function checkOf(
   field: FormField,

@@ -179,7 +179,8 @@ export interface DateOptions<N extends string = string> extends Field {
   /** Where the wheels stand as long as there is no value. */
   openAt?: Date;
   placeholder?: string;
-  onOk?: (text: string) => void;
+  /** Receives the date, or nothing after "清空". Nothing is stored then. */
+  onOk?: (text?: string) => void;
   readonly?: boolean;
 }
 

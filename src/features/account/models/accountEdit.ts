@@ -42,7 +42,7 @@ export const accountEdit = defineModel<AccountEditState>(AccountNamespace.accoun
     const account = {
       ...person,
       ...edit,
-      Birthday: formatDate(edit.Birthday),
+      Birthday: edit.Birthday && formatDate(edit.Birthday),
       RealName: person.RealName || RealNameedit,
     };
     requireTaken(await call(authorizationService.modifyPersonMessage, { Account: account }, person.ID));

@@ -30,7 +30,8 @@ export class AccountEditPage extends FormPage<AccountEditState> {
   }
 
   private fill = ({ user }: AccountEditState): void => {
-    const { NickName, Email, Gender, Birthday } = user!;
+    const { ID, NickName, Email, Gender, Birthday } = user!;
+    this.id = ID;
     this.inputPostData({ NickName, Email, Gender, Birthday });
   };
 

@@ -6,7 +6,7 @@ import { defineModel } from '@/framework/defineModel';
 import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import type { ModelState } from '@/framework/models';
+import { pick } from '@/framework/utils/pick';
 import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
 
 interface Option {
@@ -14,14 +14,22 @@ interface Option {
   value: Id;
 }
 
-export interface ClueAddState
-  extends Partial<
-    Pick<
-      Clue,
-      'FullName' | 'Mobile' | 'CompanyName' | 'Referee' | 'Remark' | 'ParkID' | 'ParkName' | 'Operator'
-    >
-  > {
-  OperatorID?: Id;
+/** What the form takes over as it is. */
+const ownFields = [
+  ...(['FullName', 'Mobile', 'CompanyName', 'Referee', 'Remark'] as const),
+  ...(['ParkID', 'ParkName', 'Operator', 'OperatorID'] as const),
+];
+
+/** What it holds under another name. */
+const renamed = [
+  ['clueOriginValue', 'SourceValue'],
+  ['clueOriginLabel', 'Source'],
+  ['industryValue', 'IndustryCategoryValue'],
+  ['industryLabel', 'IndustryCategory'],
+  ['status', 'Status'],
+] as const;
+
+export interface ClueAddState extends Partial<Pick<Clue, (typeof ownFields)[number]>> {
   industryValue?: string;
   industryLabel?: string;
   clueOriginValue?: string;
@@ -53,24 +61,18 @@ export function savedID(answer: SavedAnswer): Id {
   return ID;
 }
 
-const clueOf = (state: ModelState<ClueAddState>, now?: Clue): Partial<Clue> => ({
-  ...(!now && { IsShare: state.get('linkManByIDData')?.IsShare === true }),
-  ParkName: state.get('ParkName'),
-  ParkID: state.get('ParkID'),
-  CompanyName: state.get('CompanyName'),
-  SourceValue: state.get('clueOriginValue'),
-  Source: state.get('clueOriginLabel'),
-  Remark: state.get('Remark'),
-  FullName: state.get('FullName'),
-  Mobile: state.get('Mobile'),
-  Status: now ? now.Status : ClueStatus.FOLLOWIN,
-  IsAllot: !!state.get('OperatorID'),
-  Operator: state.get('Operator') ?? '',
-  OperatorID: (state.get('OperatorID') as number) || '',
-  IndustryCategory: state.get('industryLabel'),
-  IndustryCategoryValue: state.get('industryValue'),
-  Referee: state.get('Referee'),
-});
+function clueOf(state: ClueAddState, now?: Clue): Partial<Clue> {
+  const { Operator, OperatorID, linkManByIDData: person } = state;
+  return {
+    ...pick(state, ownFields),
+    ...Object.fromEntries(renamed.map(([own, name]) => [name, state[own]])),
+    ...(!now && { IsShare: person?.IsShare === true }),
+    Status: now ? now.Status : ClueStatus.FOLLOWIN,
+    IsAllot: !!OperatorID,
+    Operator: Operator ?? '',
+    OperatorID: OperatorID || '',
+  };
+}
 
 /** A clue that is being written down by hand. */
 export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
@@ -82,17 +84,11 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
     (await principalsOf(park)).map(({ ID, UserName }) => ({ label: UserName, value: ID })),
   ),
 
-  /** The form works on the clue's own fields. */
   getEditClueDetail: load(['status'], async ({ data }: { data: Id }): Promise<ClueAddState> => {
     const { Clue: clue } = await clueService.get(data);
-    const { FullName, Mobile, Remark, CompanyName, ParkName, ParkID, Operator, OperatorID, Referee } = clue;
     return {
-      ...{ FullName, Mobile, Remark, CompanyName, ParkName, ParkID, Operator, OperatorID, Referee },
-      clueOriginValue: clue.SourceValue,
-      clueOriginLabel: clue.Source,
-      industryLabel: clue.IndustryCategory,
-      industryValue: clue.IndustryCategoryValue,
-      status: clue.Status,
+      ...pick(clue, ownFields),
+      ...Object.fromEntries(renamed.map(([own, name]) => [own, clue[name]])),
     };
   }),
 
@@ -105,7 +101,7 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
   /** Answers the ID of the clue. One that is changed stays what it has become by now. */
   editClues: async ({ data: ID }: { data?: Id }, { call, getState }): Promise<Id> => {
     const now = ID ? (await call(() => askFirst(clueService.get(ID)))).Clue : undefined;
-    const param = clueOf(getState(), now);
+    const param = clueOf(getState().toObject(), now);
     return savedID(
       await call(() => (ID ? clueService.editClues({ ID, param }) : clueService.postClues(param))),
     );

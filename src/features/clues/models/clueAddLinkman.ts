@@ -7,6 +7,7 @@ import { defineModel } from '@/framework/defineModel';
 import { requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { pick } from '@/framework/utils/pick';
 import { leasingParks } from '@/shared/choosers/AllotPersonPicker';
 import type { Binding } from '@/shared/choosers/ContactLinkPage';
 import { type ContactFields, contactContent } from '@/shared/contactFields';
@@ -29,6 +30,12 @@ async function placeOf() {
   const staff = await principalsOf(park?.ID);
   return { ParkID: park?.ID, ParkName: park?.ParkName, IsAllot: staff.some(({ ID }) => isMe(ID)) };
 }
+
+/** What is written again when a person comes to belong to a record. */
+const linkedFields = [
+  ...(['FullName', 'ContactName', 'Mobile', 'Email', 'Position', 'CompanyName'] as const),
+  ...(['TagIDs', 'TagNames', 'IsShare', 'Attach'] as const),
+];
 
 interface NewContact {
   /** Asks whether the person is known already. */
@@ -80,26 +87,8 @@ export const clueAddLinkman = defineModel<ClueAddLinkmanState>(ClueNamespace.clu
 
   /** Writes the person again as it is saved, with the record that it now belongs to. */
   linkContact: async ({ data: { ID, binding } }: { data: { ID: Id; binding: Binding } }, { call }) => {
-    const {
-      FullName,
-      ContactName = FullName,
-      Mobile,
-      Email,
-      ...person
-    } = await call(() => personalService.get(ID));
-    const { Position, CompanyName, TagIDs, TagNames, IsShare, Attach } = person;
-    const saved = {
-      FullName,
-      ContactName,
-      Mobile,
-      Email,
-      Position,
-      CompanyName,
-      TagIDs,
-      TagNames,
-      IsShare,
-      Attach,
-    };
-    requireDone(await call(() => personalService.editPersonal({ id: ID, data: { ...binding, ...saved } })));
+    const person = await call(() => personalService.get(ID));
+    const data = { ...binding, ContactName: person.FullName, ...pick(person, linkedFields) };
+    requireDone(await call(() => personalService.editPersonal({ id: ID, data })));
   },
 });

@@ -19,18 +19,18 @@ export class ClueEditPage extends FormPage<ClueAddState> {
   static override namespace = clueAdd.namespace;
   override inModel = true;
   /** The ID 0 stands for a new clue. */
-  private readonly clueID = Number(this.props.match!.params.editClueID) || undefined;
+  override id = Number(this.props.match!.params.editClueID) || undefined;
   private readonly linkID = this.getSearchParam('linkID');
-  override headerContent = this.clueID ? '编辑线索' : '新增线索';
-  override needs = this.clueID ? (['status'] as const) : this.linkID ? (['linkManByIDData'] as const) : [];
+  override headerContent = this.id ? '编辑线索' : '新增线索';
+  override needs = this.id ? (['status'] as const) : this.linkID ? (['linkManByIDData'] as const) : [];
 
   override componentDidMount(): void {
     void this.dispatch(clueAdd.getAllParkAreaList());
-    void this.getTags({ codes: `${sources},${industries}`, callback: this.clueID ? undefined : this.begin });
-    if (this.clueID) {
-      void this.loadAttach(this.clueID);
+    void this.getTags({ codes: `${sources},${industries}`, callback: this.id ? undefined : this.begin });
+    if (this.id) {
+      void this.loadAttach(this.id);
       const loadStaff = () => void this.dispatch(clueAdd.getClueAllotList(this.getState('ParkID')));
-      void this.dispatch(clueAdd.getEditClueDetail(this.clueID, { callback: loadStaff }));
+      void this.dispatch(clueAdd.getEditClueDetail(this.id, { callback: loadStaff }));
       return;
     }
     if (this.linkID) void this.dispatch(clueAdd.getLinkManByID(this.linkID));
@@ -141,11 +141,11 @@ export class ClueEditPage extends FormPage<ClueAddState> {
   }
 
   override submit(): unknown {
-    return this.send(clueAdd.editClues(this.clueID), {
-      creates: !this.clueID,
-      record: ID => this.clueID ?? ID,
-      step: this.clueID ? { ID: this.clueID } : undefined,
-      done: this.linkID ? '线索提交成功' : `线索${this.clueID ? '编辑' : '新增'}成功`,
+    return this.send(clueAdd.editClues(this.id), {
+      creates: !this.id,
+      record: ID => this.id ?? ID,
+      step: this.id ? { ID: this.id } : undefined,
+      done: this.linkID ? '线索提交成功' : `线索${this.id ? '编辑' : '新增'}成功`,
       ...this.way,
     });
   }

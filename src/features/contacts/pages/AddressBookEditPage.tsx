@@ -2,20 +2,10 @@ import type { ReactNode } from 'react';
 import type { FirmAddressBookEntry } from '@/api/contacts/records';
 import { Foot } from '@/components/Foot';
 import { connectPage } from '@/framework/connectPage';
-import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { PropertyDeptPicker } from '@/shared/pickers/DeptPicker';
 import { type AddressBookAddState, addressBookAdd } from '../models/addressBookAdd';
-
-/** What was emptied goes out as null: the server would keep the value of a field that it doesn't get. */
-function entryOf(values: FormValues): Partial<FirmAddressBookEntry> {
-  const entries = Object.entries(values).map(([name, value]) => {
-    if (value === undefined || value === '') return [name, null];
-    return [name, name === 'SortWeight' ? Number(value) : value];
-  });
-  return Object.fromEntries(entries);
-}
 
 /** A new entry of the address book, or the one that the address names. */
 export class AddressBookEditPage extends FormPage<AddressBookAddState> {
@@ -51,7 +41,9 @@ export class AddressBookEditPage extends FormPage<AddressBookAddState> {
   }
 
   override submit(): unknown {
-    return this.send(addressBookAdd.submit(entryOf(this.postData)), {
+    const { SortWeight, ...entry } = this.postData;
+    const weight = { SortWeight: SortWeight && Number(SortWeight) };
+    return this.send(addressBookAdd.submit({ ...entry, ...weight }), {
       question: '确认提交？',
       creates: !this.id,
       done: '提交成功',

@@ -14,6 +14,7 @@ import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { ModelState } from '@/framework/models';
 import { parseDate } from '@/framework/utils/dates';
+import { pick } from '@/framework/utils/pick';
 import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
 import type { ContactFields } from '@/shared/contactFields';
 import type { FieldOption } from '@/shared/pages/formFields';
@@ -60,9 +61,8 @@ export const helpKinds = 'MERCHANTS/xuybz';
 const split = (joined?: string) => joined?.split(',').filter(Boolean);
 
 function stateOf(record: Partial<RentalProject>, contact?: Partial<PersonalContact>): ProjectAddState {
-  const fields = Object.fromEntries(ownFields.map(field => [field, record[field]]));
   return {
-    ...fields,
+    ...pick(record, ownFields),
     record,
     ProjectManagerID: record.ProjectManagerID,
     ParkValue: record.ParkID,
@@ -123,7 +123,6 @@ function entryOf(
     Status: RentalProjectStatus.Reserve,
   };
   const { Back, Wait } = ProjectAuditStatus;
-  const fields = Object.fromEntries(ownFields.map(field => [field, state.get(field)]));
   const scanned = state.get('scanned');
   const contact: ProjectContact = {
     FullName: state.get('ContactPerson'),
@@ -141,7 +140,7 @@ function entryOf(
   const others = (state.get('ClueContacts') ?? []).map(({ ID: _, ...person }) => person);
   return {
     RentalProject: {
-      ...fields,
+      ...pick(state.toObject(), ownFields),
       ClueID,
       FirstVisitDate: parseDate(state.get('FirstVisitDate'))?.toISOString(),
       EntryModelValue: state.get('EntryModelValue')?.join(),

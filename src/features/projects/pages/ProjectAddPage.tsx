@@ -30,12 +30,10 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
   static override namespace = projectadd.namespace;
   static override ownState = ['scanned'];
   override inModel = true;
-  private readonly projectID = this.props.match!.params.projectID as string | undefined;
-  private readonly clueID = this.projectID
-    ? undefined
-    : (this.props.match!.params.clueID as string | undefined);
-  override headerContent = this.projectID ? '编辑项目' : this.clueID ? '项目立项' : '创建项目';
-  override needs = this.projectID || this.clueID ? (['record'] as const) : [];
+  override id: string | undefined = this.props.match!.params.projectID;
+  private readonly clueID: string | undefined = this.id ? undefined : this.props.match!.params.clueID;
+  override headerContent = this.id ? '编辑项目' : this.clueID ? '项目立项' : '创建项目';
+  override needs = this.id || this.clueID ? (['record'] as const) : [];
 
   override componentDidMount(): void {
     void this.dispatch(projectadd.getAllParkAreaList());
@@ -47,7 +45,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
       this.begin();
       this.proposeManager();
     };
-    if (this.projectID) void this.dispatch(projectadd.projectDetail(this.projectID, { callback }));
+    if (this.id) void this.dispatch(projectadd.projectDetail(this.id, { callback }));
     else if (this.clueID) void this.dispatch(projectadd.getClueDetail(this.clueID, { callback }));
     void this.dispatch(projectadd.getPrincipals([], { callback: () => this.proposeManager() }));
     const scanned = this.getState('scanned');
@@ -60,7 +58,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
 
   /** What a clue says goes first, also when it comes last. A project is left as it is. */
   private begin(tags?: Record<string, FieldOption[]>): void {
-    if (this.projectID) return;
+    if (this.id) return;
     for (const [tagClass, value, label] of firstTags) {
       const [first] = tags?.[tagClass] ?? (this.stateAt(tagClass) as FieldOption[] | undefined) ?? [];
       if (first && !this.valueAt(value)) this.inputData({ [value]: first.value, [label]: first.label });
@@ -69,7 +67,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
 
   /** The user is in charge of a new project, unless somebody else is named. */
   private proposeManager(): void {
-    if (this.hasLoaded && !this.getState('ProjectManagerID') && !this.projectID) this.takeCharge();
+    if (this.hasLoaded && !this.getState('ProjectManagerID') && !this.id) this.takeCharge();
   }
 
   /** With a park come its people. Where it has some, the user is in charge if he is one of them, else nobody. */
@@ -194,11 +192,11 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
   private get way() {
     if (this.getSearchParam('fromhome')) return { next: () => '/service/project?ismyproject=true' };
     const isOfCard = Number(this.props.match!.params.type) === CardScanOrigin.FROMCLUES;
-    return isOfCard && !this.clueID && !this.projectID ? { leave: () => this.goBackOver(2) } : {};
+    return isOfCard && !this.clueID && !this.id ? { leave: () => this.goBackOver(2) } : {};
   }
 
   override submit(): unknown {
-    const { clueID, projectID } = this;
+    const { clueID, id: projectID } = this;
     return this.send(projectadd.projectAdd({ clueID, projectID }), {
       creates: !projectID,
       done: clueID ? '转换成功' : '提交成功',

@@ -1,5 +1,6 @@
 import { type MaterialApplication, MaterialAuditStatus } from '@/api/stock/records';
 import type { Saved } from '@/api/stock/services';
+import type { Id } from '@/framework/http/HttpService';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { newApplication } from '../applicant';
@@ -36,7 +37,7 @@ export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState
   ];
 
   /** After a lost answer: a stored application has been sent once it can't be changed any more. */
-  private async find(id: string): Promise<Saved | undefined> {
+  private async find(id: Id): Promise<Saved | undefined> {
     const { isReturn, status } = this;
     const { AuditStatus } = await this.dispatch(purchaseAdd.findSaved(id, { isReturn }));
     return [status, Temp, Cancel].includes(AuditStatus) ? undefined : Number(id);

@@ -121,7 +121,7 @@ export class GoodsAddPage extends FormPage<CategoryState> {
         type: 'date',
         title: '有效期',
         attr: 'ExpireDate',
-        onOk: ExpireDate => this.changeAlert({ ExpireDate }),
+        onOk: ExpireDate => this.changeAlert({ ExpireDate, ...(!ExpireDate && { AlertValue: undefined }) }),
       },
       this.getAlertField(),
       { type: 'pic', title: '物品图片', tableName: 'Q7415Goods', customType: 0 },

@@ -31,7 +31,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
   override headerContent = '添加物品';
   override postData: FormValues = { ...this.getState('line') };
   /** The line in whose place this one goes. */
-  private readonly idx = this.getState('line') && Number(this.getSearchParam('idx'));
+  override id = this.getState('line') && Number(this.getSearchParam('idx'));
 
   override componentDidMount(): void {
     void this.dispatch(purchaseGoodAdd.getSuppliers());
@@ -88,7 +88,7 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
     line.Price = Number(line.Price);
     line.PurchaseNum = Number(line.PurchaseNum);
     line.TotalPrice = lineTotal(line);
-    return this.send(purchaseGoodAdd.addGood(line, { idx: this.idx }), {
+    return this.send(purchaseGoodAdd.addGood(line, { idx: this.id }), {
       question: '确认保存？',
       done: '保存成功',
     });

@@ -6,6 +6,7 @@ import { defineModel } from '@/framework/defineModel';
 import { requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { pick } from '@/framework/utils/pick';
 import type { TagOption } from '@/shared/pages/tags';
 import { contactOption, interviewadd, type ParkOption, parkOptions } from './interviewadd';
 
@@ -15,9 +16,10 @@ export const positions = 'CUSTOMER/zhiw';
 export const certificates = 'Customer/zhengjlx';
 
 /** What is sent as it was filled in. */
-const fields = [
-  ...['BindTableID', 'BindTableValue', 'FullName', 'Mobile', 'Gender', 'Email', 'Fax', 'Wechat', 'QQ'],
-  ...['Position', 'PositionValue', 'CertificateType', 'CertificateTypeValue', 'CertificateNo', 'Resume'],
+const ownFields = [
+  ...(['BindTableID', 'BindTableValue', 'FullName', 'Mobile', 'Gender', 'Email', 'Fax', 'Wechat'] as const),
+  ...(['QQ', 'Position', 'PositionValue', 'CertificateType', 'CertificateTypeValue'] as const),
+  ...(['CertificateNo', 'Resume'] as const),
 ];
 
 export interface InterviewAddContactState extends Partial<PersonalContact> {
@@ -37,33 +39,26 @@ export const interviewaddcontact = defineModel<InterviewAddContactState>(VisitNa
   }),
 
   addContact: async (_: {}, { call, getState, put }) => {
-    const state = getState();
-    const {
-      BindTableID,
-      BindTableValue,
-      FullName,
-      Mobile,
-      Position,
-      chosenTags = [],
-      selectedPark,
-    } = state.toObject();
-    const tags = state.get(contactTags)?.filter(({ value }) => chosenTags.includes(value)) ?? [];
+    const state = getState().toObject();
+    const { chosenTags = [], selectedPark, [contactTags]: offered = [] } = state;
+    const tags = offered.filter(({ value }) => chosenTags.includes(value));
+    const person = pick(state, ownFields);
     const body = {
-      ...Object.fromEntries(fields.map(field => [field, state.get(field as keyof PersonalContact)])),
+      ...person,
       BindTableName: 'TQCustomer' as const,
-      CompanyName: BindTableValue,
-      ContactName: FullName,
+      CompanyName: person.BindTableValue,
+      ContactName: person.FullName,
       ParkID: selectedPark?.value,
       ParkName: selectedPark?.label,
       TagIDs: chosenTags.join(','),
       TagNames: tags.map(({ label }) => label).join(','),
-      customerID: BindTableID,
+      customerID: person.BindTableID,
     };
     const answer = (await call(() => personalService.post(body))) as PersonalContact | undefined;
     // Here the server may answer nothing when it has saved.
     requireTaken(answer);
     if (!answer?.ID) return;
-    const selectedContact = contactOption({ FullName, Mobile, Position, ...answer });
+    const selectedContact = contactOption({ ...person, ...answer });
     void put(interviewadd.input({ selectedContact, ...(selectedPark && { selectedPark }) }));
   },
 });
