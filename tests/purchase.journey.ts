@@ -189,5 +189,5 @@ test('goods that nobody has bought yet join the catalogue, and a purchase kept f
   await expect.poll(() => buyer.top().locator('.state-style').innerText()).toBe('部门负责人审批');
   expect(documents[documents.length - 1].record).toBe(record);
   expect(record.GoodsDetails).toMatchObject([{ GoodsName: '密封胶圈', PurchaseNum: 4, TotalPrice: 10 }]);
-  expect(record.GoodsDetails[0].Supplier).toBeUndefined();
+  expect(record.GoodsDetails[0].Supplier).toBeNull();
 }, 300_000);

@@ -162,7 +162,7 @@ export function FilterAmounts({ title, from = '', to = '', onChange }: RangeProp
       placeholder="请输入"
       aria-label={title + name}
       value={value}
-      onChange={event => change(plainNumber(event.target.value).replace(/[^\d.]/g, ''))}
+      onChange={event => change(plainNumber(event.target.value))}
     />
   );
   return (

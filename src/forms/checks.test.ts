@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
+import { ActionType, DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
 import { cell, smallForm } from '../../tests/smallForm';
 import { enter } from './change';
 import { checkedValidation, faultsOf } from './checks';
@@ -39,6 +39,29 @@ test.each<[string, Partial<FormControl>, ValidationRule, string | undefined]>([
   ['any other kind of rule', { Value: '' }, rule(2, 'x'), undefined],
 ])('%s', (_, control, validation, message) => {
   const form = smallForm({ sum: { ControlName: '金额', ValidationRule: [validation], ...control } });
+  expect(checkedValidation(form, 'sum')).toBe(message);
+});
+
+const wrong = '金额格式不正确';
+const { Number: NUMBER, String: TEXT } = DataType;
+test.each<[value: unknown, control: Partial<FormControl>, message?: string]>([
+  ['12,5', { DataType: NUMBER }, wrong],
+  ['3-4', { DataType: NUMBER }, wrong],
+  ['-', { DataType: NUMBER }, wrong],
+  ['-3.50', { DataType: NUMBER }],
+  [1e-7, { DataType: NUMBER }],
+  ['', { DataType: NUMBER }],
+  [
+    '12,5',
+    { DataType: NUMBER, ValidationRule: [rule(4, '^\\d+$', { ErrorMessage: '{0}为整数' })] },
+    '金额为整数',
+  ],
+  ['12,5', { DataType: TEXT }],
+  // Nobody has typed these.
+  ['12,5', { DataType: NUMBER, disabled: true }],
+  ['WX-07', { DataType: NUMBER, TriggerEvent: [{ EventType: 2, ActionType: ActionType.NUM }] as never }],
+])('%s as a number, without a rule or with one: %o', (Value, control, message) => {
+  const form = smallForm({ sum: { ControlName: '金额', Value, ...control } as Partial<FormControl> });
   expect(checkedValidation(form, 'sum')).toBe(message);
 });
 

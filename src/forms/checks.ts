@@ -1,10 +1,11 @@
-import { DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
+import { ActionType, DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
+import { isAnyNumber } from '@/framework/utils/numbers';
 import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
 import { findTableRows } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
 import { boxRegions, signatureRegion } from './send';
-import { isSkipped, viewOf } from './shown';
+import { isSkipped, takesNumber, viewOf } from './shown';
 import type { TemplateItem } from './template';
 
 /** The first of these that a rule names counts. */
@@ -52,14 +53,27 @@ function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): st
   return fault(RuleName !== '不允许为空' || countOf(form, control) > 0, `请上传${name}`);
 }
 
-/** What the first failing rule of a control says; nothing when it passes. */
+/** A serial number is drawn, and may have letters. */
+function isWrongNumber(form: OpenForm, code: string): boolean {
+  const { Value, TriggerEvent } = form.control(code)!;
+  return (
+    typeof Value === 'string' &&
+    Value !== '' &&
+    !isAnyNumber(Value) &&
+    takesNumber(form, code) &&
+    viewOf(form, code).isTypable &&
+    !TriggerEvent?.some(({ ActionType: action }) => action === ActionType.NUM)
+  );
+}
+
+/** What the first failing rule of a control says, or that a number is none; nothing when it passes. */
 export function checkedValidation(form: OpenForm, code: string): string | undefined {
   const control = form.control(code);
   for (const rule of control?.ValidationRule ?? []) {
     const fault = faultIn(form, control!, rule);
     if (fault !== undefined) return fault;
   }
-  return undefined;
+  return control && isWrongNumber(form, code) ? `${control.ControlName ?? ''}格式不正确` : undefined;
 }
 
 /** The boxes for an opinion that whoever has the request now may fill. */

@@ -1,4 +1,4 @@
-import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
+import { DataType, type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
 import type { OpenForm } from './OpenForm';
 import type { Links, TemplateItem } from './template';
@@ -66,6 +66,19 @@ export function viewOf(form: OpenForm, code: string): FieldView {
       !untyped?.includes(code),
     isRequired: isEditable && asksForValue(control),
   };
+}
+
+/**
+ * Whether a line takes a number. Where numbers are shortened, the template alone makes none: a phone number keeps its
+ * leading zero.
+ */
+export function takesNumber(form: OpenForm, code: string): boolean {
+  const type = form.typeOf(code);
+  if (type === TemplateItemType.NUMBER && !form.policy.shortensNumbers) return true;
+  return (
+    (type === TemplateItemType.NUMBER || type === TemplateItemType.INPUT) &&
+    form.control(code)?.DataType === DataType.Number
+  );
 }
 
 /** Whether everything here may be changed: who may, may also add and delete rows. */

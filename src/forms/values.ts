@@ -1,5 +1,4 @@
 import { parseDate } from '@/framework/utils/dates';
-import { asNumber } from '@/shared/asNumber';
 
 /** An amount without the errors of binary fractions: `units` of a tenth, a hundredth … */
 interface Decimal {
@@ -39,16 +38,6 @@ export function productOf(values: readonly unknown[]): number {
 
 /** The number that a value begins with, 0 for an empty one, else `NaN`. */
 export const leadingNumber = (value: unknown): number => Number.parseFloat(String(value || 0));
-
-/** What has been typed or pasted, without what belongs to no number. */
-export const typedNumber = (text: string): string => (/^\s*[-－−]/.test(text) ? '-' : '') + asNumber(text);
-
-/** A typed number in its shortest form: 007 is 7, ".5" 0.5 and "2." still 2. However long it is, no digit is lost. */
-export function shortNumber(text: string): string {
-  const [, sign, whole, fraction] = /^(-?)0*(\d*)\.?(\d*?)0*$/.exec(text)!;
-  if (!/\d/.test(text)) return '';
-  return sign + (whole || '0') + (fraction && `.${fraction}`);
-}
 
 /** Reads what forms store: days and times with "-" or "/", bare times as of today, and instants of a named zone. */
 export function parseFormDate(value: unknown): Date | undefined {

@@ -18,7 +18,7 @@ import { mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
-import { type FormPolicy, projectDetail, projectFill, stateDetail } from '../policies';
+import { type FormPolicy, projectDetail, projectFill, stateDetail, stateFill } from '../policies';
 import { deleteTableRow } from '../rows';
 import type { ListRequest } from '../triggers';
 import { FormBody } from './FormBody';
@@ -253,6 +253,22 @@ test('a key renders its field and those that follow from it, and an unfinished n
   await type(input, '2.05');
   expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
 });
+
+test.each([stateFill, stateDetail])(
+  'what is typed in place of a number stays, for the check to refuse',
+  async policy => {
+    const form = smallForm({ count: { DataType: 1 } }, { policy });
+    const { find } = await mount(<FormBody form={form} host={page} />);
+    const input = find('input') as HTMLInputElement;
+    for (const [typed, shown] of [
+      ['12,5', '12,5'],
+      ['－1,200', '-1200'],
+    ]) {
+      await type(input, typed);
+      expect([input.value, form.control('count')?.Value]).toEqual([shown, shown]);
+    }
+  },
+);
 
 test('a text is kept as it is typed, also where the template asks for a number', async () => {
   const form = smallForm(

@@ -11,6 +11,8 @@ import {
 } from '@/components/FilterDrawer';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { listenForSwipes } from '@/framework/swipe';
+import { toast } from '@/framework/toast';
+import { isPlainNumber } from '@/framework/utils/numbers';
 import type { FieldValue } from './formFields';
 import { SearchListPage } from './SearchListPage';
 
@@ -121,6 +123,15 @@ export abstract class FilterListPage<
   };
 
   sidebarOk(): void {
+    const amounts = this.getFilters().flatMap(entry =>
+      entry && 'type' in entry && entry.type === 'amounts' ? (entry as RangeFilter) : [],
+    );
+    const isWrong = (attr: string) => !isPlainNumber(String(this.valueAt(attr) || 0));
+    const wrong = amounts.find(({ from, to }) => isWrong(from) || isWrong(to));
+    if (wrong) {
+      toast.fail(`${wrong.title}格式不正确`, 1);
+      return;
+    }
     void this.inputSearchWithCur();
     this.colseDrawer();
   }

@@ -9,11 +9,9 @@ import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
-import { plainNumber } from '@/framework/utils/numbers';
 import { Validators } from '@/framework/validators';
 import { type Mounted, mount } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
-import { asNumber } from '../asNumber';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
 
@@ -456,8 +454,24 @@ test('a form inside another page leaves in its own way, while the user is still 
   expect(goBack).not.toHaveBeenCalled();
 });
 
-test('the keypad gives numbers that the server can read, and none that nobody has typed', () => {
-  const typed = ['12.5', '1,200.50', '１２。５', '1.2.3', 'abc', '1,5'];
-  expect(typed.map(asNumber)).toEqual(['12.5', '1200.50', '12.5', '1.23', '', '15']);
-  expect(typed.map(plainNumber)).toEqual(['12.5', '1200.50', '12.5', '1.2.3', 'abc', '1,5']);
+test('a number in a row that is none stays as it was typed, and is refused', async () => {
+  const children = [{ label: '数量', type: 'num', attr: 'Count' }] as const;
+  await open([{ type: 'group', title: '物品', subtitle: '物品', dataAttr: 'Goods', children }]);
+  await click('添加物品');
+  await click('添加物品');
+  const inputs = () => [...mounted.host.querySelectorAll('input')];
+  const write = (index: number, text: string) =>
+    act(async () => {
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(inputs()[index], text);
+      inputs()[index].dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  await write(0, '1,200');
+  await write(1, '3-4');
+  expect(inputs().map(({ value }) => value)).toEqual(['1200', '3-4']);
+  await act(async () => expect(form.check()).toBe(false));
+  expect(texts('.fault')).toEqual(['物品 2的数量格式不正确']);
+  await write(1, '3.5');
+  expect(texts('.fault')).toEqual([]);
+  expect(form.check()).toBe(true);
+  expect(form.postData.Goods).toEqual([{ Count: '1200' }, { Count: '3.5' }]);
 });

@@ -4,8 +4,8 @@ import { Fragment, type ReactNode } from 'react';
 import { FormBlock } from '@/components/FormRow';
 import { Panel } from '@/components/Panel';
 import { Icon } from '@/framework/frame/Icon';
-import { asNumber } from '../asNumber';
 import type { FieldPage, FormValues } from './FieldPage';
+import { cellName } from './formChecks';
 import type { GroupField, GroupOptions } from './formFields';
 
 interface RowGroupProps {
@@ -52,7 +52,7 @@ export function RowGroup({ options, page, fault }: RowGroupProps) {
       {rows.map((row, index) => (
         <Panel key={keyOf(row)} title={`${subtitle} ${index + 1}`} extra={removeButton(index)}>
           {children.map(field => (
-            <Fragment key={field.label}>{renderField(page, field, row, index, store)}</Fragment>
+            <Fragment key={field.label}>{renderField(page, field, row, index, dataAttr, store)}</Fragment>
           ))}
         </Panel>
       ))}
@@ -67,6 +67,7 @@ function renderField(
   field: GroupField,
   row: FormValues,
   index: number,
+  group: string,
   store: () => void,
 ): ReactNode {
   const { type = 'input', label: title, attr = '', valueAttr = '', labelAttr = '', dataSource } = field;
@@ -80,8 +81,7 @@ function renderField(
     case 'input':
       return page.renderInput({ title, value, onChange });
     case 'num':
-      // Nobody checks these.
-      return page.renderNum({ title, value, onChange: text => onChange(asNumber(text)) });
+      return page.renderNum({ title, attr: cellName(group, index, attr), value: value ?? '', onChange });
     case 'textarea':
       return page.renderTextarea({ title, value, onChange });
     case 'date':

@@ -4,7 +4,7 @@ import { isSame } from '@/framework/utils/isSame';
 import { isPlainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
 import { compose, isMobileNumber } from '@/framework/validators';
-import type { Field, FieldValue, FormCheckItem, FormEntry, FormField } from './formFields';
+import type { Field, FieldValue, FormCheckItem, FormEntry, FormField, GroupOptions } from './formFields';
 
 interface FormValues {
   valueAt: (attr: string) => FieldValue;
@@ -58,10 +58,33 @@ export const countCheck = (name: string, count?: Count): FormCheckItem => ({
   tip: `${name}的数量不正确`,
 });
 
+/** What a message stands at that is about one row of a group. */
+export const cellName = (group: string, row: number, attr: string): string => `${group} ${row} ${attr}`;
+
+/** The numbers in the rows of a group. */
+function rowChecks(
+  { dataAttr, data, subtitle, children }: GroupOptions,
+  values: FormValues,
+): FormCheckItem[] {
+  const rows: FieldValue[] = data ?? values.valueAt(dataAttr) ?? [];
+  return rows.flatMap((row, index) =>
+    children
+      .filter(({ type }) => type === 'num')
+      .map(({ label, attr = '' }) => ({
+        text: `${subtitle} ${index + 1}的${label}`,
+        attr: cellName(dataAttr, index, attr),
+        value: row[attr],
+        type: 'number',
+        isOptional: true,
+      })),
+  );
+}
+
 export function checksOf(entries: readonly FormEntry[], values: FormValues): FormCheckItem[] {
   return entries.flatMap(entry => {
     if (!entry || typeof entry === 'string' || isValidElement(entry)) return [];
     const field = entry as FormField;
+    if (field.type === 'group') return rowChecks(field, values);
     const { title, required, checks, errors, name = title } = field as Field;
     const isChecked = required || checks || field.type === 'num';
     const check = isChecked && checkOf(field, values);

@@ -31,9 +31,11 @@ export class GoodsAddPage extends FormPage<CategoryState> {
   }
 
   /** When to remind of the expiry date; absent until somebody has said how long before. */
-  getAlertDate({ ExpireDate, AlertValue, AlertUnit } = this.postData): string | undefined {
+  getAlertDate({ ExpireDate, AlertValue = '', AlertUnit } = this.postData): string | undefined {
     const { step } = alertUnits[AlertUnit - 1];
-    return ExpireDate && Number(AlertValue) > 0 ? dateAfter(ExpireDate, -AlertValue, step) : undefined;
+    // Three digits of years still give a date.
+    const isRight = /^\d{1,3}$/.test(AlertValue) && Number(AlertValue) > 0;
+    return ExpireDate && isRight ? dateAfter(ExpireDate, -AlertValue, step) : undefined;
   }
 
   private changeAlert(change: object): void {
@@ -43,14 +45,14 @@ export class GoodsAddPage extends FormPage<CategoryState> {
   private getAlertField(): FormEntry {
     const { AlertValue, AlertUnit, AlertDate, ExpireDate } = this.postData;
     if (!ExpireDate) return null;
+    const msg = AlertValue ? '提前提醒格式不正确' : '请填写提前提醒';
     return {
+      type: 'num',
       title: '提前提醒',
-      // Three digits of years still give a date.
-      digits: 3,
       value: AlertValue,
       onChange: (text: string) => this.changeAlert({ AlertValue: text }),
       required: true,
-      checks: [() => (AlertDate ? undefined : { required: { msg: '请填写提前提醒' } })],
+      checks: [() => (AlertDate ? undefined : { required: { msg } })],
       extra: (
         <Segmented
           name="单位"

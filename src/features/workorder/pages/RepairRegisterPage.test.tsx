@@ -22,6 +22,12 @@ const tap = (text: string) =>
       .click(),
   );
 
+const write = (field: Element, text: string) =>
+  act(async () => {
+    Object.getOwnPropertyDescriptor(Object.getPrototypeOf(field), 'value')!.set!.call(field, text);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+
 test('an amount that was typed goes with its item when the choice is reset', async () => {
   const { find } = await mount(<Page />);
   const amount = () => find('[placeholder=输入金额小于100]') as HTMLInputElement;
@@ -31,10 +37,7 @@ test('an amount that was typed goes with its item when the choice is reset', asy
   };
   await tap('选择');
   await choose();
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(amount(), '50');
-    amount().dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await write(amount(), '50');
   expect(find('.charge-total')!.textContent).toBe('费用合计： 50 元');
   await tap('选择');
   await tap('重置');
@@ -42,17 +45,18 @@ test('an amount that was typed goes with its item when the choice is reset', asy
   expect([amount().value, find('.charge-total')!.textContent]).toEqual(['', '费用合计： 0 元']);
 });
 
-test('a fee without an amount is asked for', async () => {
+test('a fee without an amount is asked for, and what is no amount stays and is refused', async () => {
   const fail = vi.spyOn(toast, 'fail');
   const { find } = await mount(<Page />);
   await tap('选择');
   await tap('自定义');
   await tap('确认选择');
-  await act(async () => {
-    const reason = find('textarea') as HTMLTextAreaElement;
-    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(reason, '锁芯磨损');
-    reason.dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await write(find('textarea')!, '锁芯磨损');
   await tap('确认登记');
   expect(fail.mock.lastCall?.[0]).toBe('请输入自定义费用的金额');
+  const amount = find('[placeholder=输入金额小于100]') as HTMLInputElement;
+  await write(amount, '7,50');
+  await tap('确认登记');
+  expect(fail.mock.lastCall?.[0]).toBe('自定义费用的金额不正确');
+  expect([amount.value, find('.charge-total')!.textContent]).toEqual(['7,50', '费用合计： 0 元']);
 });

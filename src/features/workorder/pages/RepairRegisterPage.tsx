@@ -4,7 +4,7 @@ import { Foot } from '@/components/Foot';
 import { FormBlock } from '@/components/FormRow';
 import { type Count, Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
-import { asNumber } from '@/shared/asNumber';
+import { isPlainNumber, plainNumber } from '@/framework/utils/numbers';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import { countCheck } from '@/shared/pages/formChecks';
@@ -60,10 +60,11 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   };
 
   private changeCustom(item: ChargedItem, text: string): void {
-    const amount = asNumber(text);
-    this.customText = Number(amount) > mostCustom ? String(mostCustom) : amount;
-    // A lone "." is on its way to a number.
-    this.change({ ...item, Price: Math.round(Number(this.customText) * 100) / 100 || 0 }, 1);
+    const typed = plainNumber(text);
+    const amount = isPlainNumber(typed) ? Math.min(Number(typed), mostCustom) : 0;
+    this.customText = amount === mostCustom ? String(mostCustom) : typed;
+    // What is no number costs nothing, and is refused.
+    this.change({ ...item, Price: Math.round(amount * 100) / 100 }, 1);
   }
 
   private renderItem = (item: ChargedItem): ReactNode => (
@@ -157,7 +158,11 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
       },
       ...fees.map(({ ID, ProjectName, Price, num }) =>
         ID === undefined
-          ? { text: ProjectName, value: Price, tip: `请输入${ProjectName}费用的金额` }
+          ? {
+              text: ProjectName,
+              value: Price,
+              tip: this.customText ? `${ProjectName}费用的金额不正确` : `请输入${ProjectName}费用的金额`,
+            }
           : countCheck(ProjectName, num),
       ),
     ];

@@ -1,9 +1,10 @@
 import { Input } from 'antd-mobile';
 import { useState } from 'react';
-import { DataType, EventType, TemplateItemType } from '@/api/flowstate/records';
+import { EventType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
 import { lazyPart } from '@/framework/lazy';
-import { shortNumber, typedNumber } from '../../values';
+import { plainNumber, shortNumber } from '@/framework/utils/numbers';
+import { takesNumber } from '../../shown';
 import { isTapped, tap, type } from '../events';
 import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
@@ -37,13 +38,10 @@ export function TextInput(props: ControlProps) {
   }
   if (!view.isTypable) return plain;
 
-  const { shortensNumbers } = form.policy;
-  // Where numbers are shortened, the template alone makes none: a phone number keeps its leading zero.
-  const isNumber =
-    control.DataType === DataType.Number || (item.type === TemplateItemType.NUMBER && !shortensNumbers);
-  const valueOf = isNumber && shortensNumbers ? shortNumber : String;
+  const isNumber = takesNumber(form, code);
+  const valueOf = isNumber && form.policy.shortensNumbers ? shortNumber : String;
   const take = (next: string) => {
-    const clean = isNumber ? typedNumber(next) : next;
+    const clean = isNumber ? plainNumber(next) : next;
     setTyped(clean);
     type(form, code, valueOf(clean));
   };
