@@ -275,3 +275,63 @@ test('a project and what was written about it can be changed, also after the pag
   const tracks = app.backend.data.projectTracks.filter(({ ProjectID }) => ProjectID === ID);
   expect(tracks).toMatchObject([{ Content: '周三下午看房。', Attachs: [{ FilePath: expect.any(String) }] }]);
 });
+
+test('what is emptied in a clue, a project or a contact person is empty from then on, and nothing else is', async () => {
+  const owner = await staff('guchen');
+  const clue = app.backend.data.clues.find(({ FullName }) => FullName === '陆文斌')!;
+  const project = projectOf('云杉精密仪器研发中心');
+  const contact = app.backend.data.contacts.find(({ BindTableID }) => BindTableID === project.ID)!;
+  Object.assign(contact, { TagIDs: '重要', TagNames: '重要', Email: 'zhou@yunshan.com', IsShare: true });
+  Object.assign(contact, { CompanyName: '云杉精密', InputerID: project.ProjectManagerID });
+  const forms = [
+    [`/clues/clueDetail/${clue.ID}/editClue/${clue.ID}`, ['所属产业', '负责人'], ['公司名称', '推荐人']],
+    [
+      `/project/projectdetails/${project.ID}/addProject`,
+      ['所属产业', '重要程度', '项目来源'],
+      ['推荐人', '项目简介', '备注', '公司'],
+    ],
+    [`/contact/contactOtherDetail/${contact.ID}/contactEdit/${contact.ID}`, [], ['职位', '电子邮箱']],
+  ] as const;
+  const records: object[] = [clue, project, contact];
+  const before = records.map(record => Object.entries(record));
+  for (const [route, choices, texts] of forms) {
+    await owner.open(route);
+    for (const label of choices) {
+      await field(owner, label).click();
+      await popup(owner).getByRole('button', { name: '清空' }).click();
+      await popup(owner).waitFor({ state: 'detached' });
+    }
+    for (const label of texts) await owner.top().getByPlaceholder(`请输入${label}`).fill('');
+    const layers = await owner.layers();
+    await owner.button('保存').click();
+    await expect.poll(owner.layers).toBe(layers - 1);
+
+    await owner.open('/');
+    await owner.open(route);
+    await owner.button('保存').waitFor();
+    for (const label of choices) await field(owner, label).getByText(`请选择${label}`).waitFor();
+    for (const label of texts)
+      expect(await owner.top().getByPlaceholder(`请输入${label}`).inputValue()).toBe('');
+  }
+  const emptied = before.map((entries, index) =>
+    entries.flatMap(([name, value]) =>
+      value && !(records[index] as Record<string, unknown>)[name] ? name : [],
+    ),
+  );
+  expect(emptied.map(names => names.sort())).toEqual([
+    [
+      'CompanyName',
+      'IndustryCategory',
+      'IndustryCategoryValue',
+      'IsAllot',
+      'Operator',
+      'OperatorID',
+      'Referee',
+    ],
+    [
+      ...['Importance', 'ImportanceValue', 'IndustryCategory', 'IndustryCategoryValue', 'ProjectSource'],
+      ...['ProjectSourceValue', 'Referee', 'Remark', 'Summary'],
+    ],
+    ['CompanyName', 'Email', 'Position'],
+  ]);
+});
