@@ -10,6 +10,7 @@ import { PasswordInput } from '@/components/PasswordInput';
 import { Picker } from '@/components/Picker';
 import { SwitchRow } from '@/components/SwitchRow';
 import { TagChoice } from '@/components/TagChoice';
+import { TextCount } from '@/components/TextCount';
 import { type DateValue, formatDate, formatDateTime, parseDate } from '@/framework/utils/dates';
 import { digitsOf, plainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
@@ -313,8 +314,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
           placeholder={placeholder}
           rows={rows}
           autoSize={{ minRows: rows }}
-          maxLength={count}
-          showCount={!!count}
+          showCount={count ? length => <TextCount length={length} most={count} /> : false}
         />
       </FormBlock>
     );

@@ -454,6 +454,20 @@ test('a form inside another page leaves in its own way, while the user is still 
   expect(goBack).not.toHaveBeenCalled();
 });
 
+test('a text that is too long stays whole, and is refused with its length', async () => {
+  await open([{ type: 'textarea', title: '项目简介', attr: 'Summary', count: 5 }]);
+  // A page may check other things in its own way.
+  checks = [];
+  await act(async () => form.inputPostData({ Summary: '光学测量仪器' }));
+  expect(mounted.host.querySelector('textarea')!.maxLength).toBe(-1);
+  expect(texts('.color-red')).toEqual(['6/5']);
+  await act(async () => expect(form.check()).toBe(false));
+  expect(texts('.fault')).toEqual(['项目简介最大长度为5实际长度为6。']);
+  await act(async () => form.inputPostData({ Summary: '光学测量' }));
+  expect(texts('.fault')).toEqual([]);
+  expect(form.check()).toBe(true);
+});
+
 test('a number in a row that is none stays as it was typed, and is refused', async () => {
   const children = [{ label: '数量', type: 'num', attr: 'Count' }] as const;
   await open([{ type: 'group', title: '物品', subtitle: '物品', dataAttr: 'Goods', children }]);

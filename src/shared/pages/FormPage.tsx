@@ -4,7 +4,7 @@ import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { FieldPage } from './FieldPage';
-import { checksOf, type Fault, faultOf, hasChanged, isBlank } from './formChecks';
+import { checksOf, type Fault, faultOf, hasChanged, isBlank, lengthChecks } from './formChecks';
 import type { FormCheckItem, FormEntry } from './formFields';
 
 interface Confirmation {
@@ -59,7 +59,8 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
 
   /** Tells the first thing that is missing, and marks every field that failed until it is changed. */
   check(items = this.getCheckData()): boolean {
-    this.faults = items.flatMap(item => faultOf(item, this.valueAt) ?? []);
+    const all = [...items, ...lengthChecks(this.getFields())];
+    this.faults = all.flatMap(item => faultOf(item, this.valueAt) ?? []);
     if (this.faults.length === 0) return true;
     toast.fail(this.faults[0].message, 1);
     this.refresh();
@@ -132,7 +133,7 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
 
   override render(): ReactNode {
     if (this.faults.length) {
-      const checks = this.getCheckData();
+      const checks = [...this.getCheckData(), ...lengthChecks(this.getFields())];
       this.faults = this.faults.filter(fault => !hasChanged(fault, checks, this.valueAt));
     }
     return super.render();

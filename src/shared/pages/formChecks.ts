@@ -3,7 +3,7 @@ import type { Count } from '@/components/Quantity';
 import { isSame } from '@/framework/utils/isSame';
 import { isPlainNumber } from '@/framework/utils/numbers';
 import { yesNoText } from '@/framework/utils/texts';
-import { compose, isMobileNumber } from '@/framework/validators';
+import { compose, isMobileNumber, Validators } from '@/framework/validators';
 import type { Field, FieldValue, FormCheckItem, FormEntry, FormField, GroupOptions } from './formFields';
 
 interface FormValues {
@@ -91,6 +91,16 @@ export function checksOf(entries: readonly FormEntry[], values: FormValues): For
     return check ? { text: name, ...check, checks, errors } : [];
   });
 }
+
+/** Texts that are too long, whatever else the page checks. */
+export const lengthChecks = (entries: readonly FormEntry[]): FormCheckItem[] =>
+  entries.flatMap(entry => {
+    if (!entry || typeof entry === 'string' || isValidElement(entry)) return [];
+    const field = entry as FormField;
+    if (field.type !== 'textarea' || !field.count || field.readonly) return [];
+    const { title, name = title, attr, value, count } = field;
+    return { text: name, attr, value, checks: [Validators.maxLength(count)] };
+  });
 
 /** A field that has not passed. */
 export interface Fault {

@@ -108,7 +108,7 @@ export interface TextareaOptions<N extends string = string> extends Field {
   attr?: N;
   value?: FieldValue;
   placeholder?: string;
-  /** How many characters it takes. */
+  /** How many characters it takes. More are refused, and never cut: nobody would notice. */
   count?: number;
   rows?: number;
   onChange?: (text: string) => void;

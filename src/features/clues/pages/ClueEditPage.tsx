@@ -10,7 +10,7 @@ import { FormPage } from '@/shared/pages/FormPage';
 import type { FieldOption, FormEntry } from '@/shared/pages/formFields';
 import { type ClueAddState, clueAdd } from '../models/clueAdd';
 
-const { required, cellphone, maxLength } = Validators;
+const { required, cellphone } = Validators;
 const sources = 'MERCHANTS/xiangmly';
 const industries = 'CUSTOMER/chanylx';
 
@@ -119,7 +119,6 @@ export class ClueEditPage extends FormPage<ClueAddState> {
         title: '线索描述',
         attr: 'Remark',
         count: longestText,
-        checks: [maxLength(longestText)],
       },
       { type: 'pic', title: '名片', tableName: 'TQClue', customType: 0 },
     ];
