@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
+import { moveFingers } from './fingers';
 import { field, popup, says } from './hands';
 
 let app: App;
@@ -136,13 +137,22 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
   await sendTo(maker, '送行政部', '何桂兰');
   await says(maker, '提交成功');
 
-  // She can't sign: that is told before anything is sent.
+  // She has never signed: she can do so at once, and goes on with what she has written.
   const wrong = await openRequest('heguilan', title);
   await wrong.button('提交').click();
+  await write(wrong, '同意');
   await wrong.button('添加').click();
   await wrong.page.getByText('您还没有手写签名').waitFor();
-  await wrong.button('知道了').click();
-  await wrong.top().getByPlaceholder('请填写审批意见').fill('同意');
+  await wrong.button('去签名').click();
+  await wrong.top().locator('canvas').waitFor();
+  await wrong.top().locator('.shadow').waitFor({ state: 'detached' });
+  const pad = (await wrong.top().locator('canvas').boundingBox())!;
+  await moveFingers(wrong.page, { from: [pad.x + 20, pad.y + 80], to: [pad.x + 300, pad.y + 120] });
+  await wrong.button('提交').click();
+  await says(wrong, '提交成功');
+  await wrong.button('添加').click();
+  await wrong.top().locator('.signed').waitFor();
+  expect(await wrong.top().getByPlaceholder('请填写审批意见').inputValue()).toBe('同意');
 
   const own = await openRequest('chenzhiyuan', title, '我发起的');
   await own.button('回收').click();

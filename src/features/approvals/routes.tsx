@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { signatureRoutes } from '@/features/account/routes';
 import { filesPreviewRoute } from '@/features/files/routes';
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
@@ -21,7 +22,11 @@ export const approvalRetunRoutes = ({ path }: Match) => (
 /** A new request of one flow. */
 export const approvalFromRoutes = ({ path }: Pick<Match, 'path'>) => (
   <PageRoute path={`${path}/form/:id`} component={ApprovalFrom}>
-    {form => <PageRoute path={`${form.path}/submit`} component={ApprovalFormSubmit} />}
+    {form => (
+      <PageRoute path={`${form.path}/submit`} component={ApprovalFormSubmit}>
+        {signatureRoutes}
+      </PageRoute>
+    )}
   </PageRoute>
 );
 
@@ -35,7 +40,9 @@ export const approvalCreateRoutes = ({ path }: Match) => (
 );
 
 export const approvalSubmitRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/submit`} component={ApprovalSubmit} />
+  <PageRoute path={`${path}/submit`} component={ApprovalSubmit}>
+    {signatureRoutes}
+  </PageRoute>
 );
 
 /** A form before there is any request. */
@@ -50,6 +57,7 @@ const aboveDetail = (detail: Match) => (
     {approvalRetunRoutes(detail)}
     {approvalDetailRelateRoute(detail)}
     {approvalSubmitRoutes(detail)}
+    {signatureRoutes(detail)}
   </RouteSwitch>
 );
 

@@ -1,5 +1,6 @@
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import { TextArea } from 'antd-mobile';
+import { useContext } from 'react';
 import { pictureService } from '@/api/files/services';
 import type { FormControl } from '@/api/flowstate/records';
 import { CachedImage } from '@/components/CachedImage';
@@ -11,6 +12,7 @@ import { viewOf } from '@/forms/shown';
 import type { TemplateItem } from '@/forms/template';
 import { useReading } from '@/forms/view/useForm';
 import { Icon } from '@/framework/frame/Icon';
+import { PageContext } from '@/framework/PageContext';
 import { toastError } from '@/framework/toastError';
 import './Opinions.css';
 
@@ -46,13 +48,18 @@ const signatureOf = (BindTableID: number) => ({ BindTableName: 'TQFlowSign', Bin
 
 function Signature({ form, control }: { form: OpenForm; control: FormControl }) {
   const { text, write, ...row } = useOpinion(form, control.ControlCode);
+  const { goTo } = useContext(PageContext);
   const { ID } = form.record.CurrentUser;
   const sign = async () => {
     try {
       const pictures = await pictureService.getPictureUrls(signatureOf(ID));
       const address = `File/Picture/GetPicture?BindTableName=TQFlowSign&BindTableID=${ID}&CustomType=1`;
       if (pictures.length) write(`<img class="img" src="${address}">`);
-      else showAlert('您还没有手写签名', '请先在“我的”中保存手写签名。', [{ text: '知道了' }]);
+      else
+        showAlert('您还没有手写签名', '保存手写签名后，再回到这里添加。', [
+          { text: '取消' },
+          { text: '去签名', onTap: () => goTo!('signature') },
+        ]);
     } catch (failure) {
       toastError(failure);
     }
@@ -60,7 +67,12 @@ function Signature({ form, control }: { form: OpenForm; control: FormControl }) 
   return (
     <FormBlock title="增加签名" {...row}>
       {text ? (
-        <CachedImage src={pictureService.getPictureSrc(signatureOf(ID))} width={120} height={60} />
+        <CachedImage
+          className="signed"
+          src={pictureService.getPictureSrc(signatureOf(ID))}
+          width={120}
+          height={60}
+        />
       ) : (
         <button type="button" className="signature" onClick={sign}>
           <Icon svg={plus} />
