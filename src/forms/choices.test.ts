@@ -83,6 +83,25 @@ test.each([
   expect(form.control('tags')?.Value).toBe(expected);
 });
 
+test('a choice out of the template has no ID to hand on', () => {
+  const form = smallForm({ kind: { HiddenID: 'id' }, id: {} });
+  const [yes, no] = [option('是'), option('否')];
+  const changes = [
+    () => onRadioClick(form, 'kind', yes),
+    () => toggled(form, 'kind', no, true),
+    () => chosenAll(form, 'kind', [yes, no]),
+  ];
+  const expected = ['是', '是,否', '是,否'];
+  changes.forEach((change, index) => {
+    enter(form, change());
+    expect([...kept(form, 'kind'), form.control('id')?.Value]).toEqual([
+      expected[index],
+      expected[index],
+      '',
+    ]);
+  });
+});
+
 test('a choice in a row reaches the cells of that row', () => {
   const form = smallForm(
     {},

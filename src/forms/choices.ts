@@ -33,6 +33,7 @@ function withoutEntry(list: unknown, entry: unknown): string {
   return rest.slice(1, -1);
 }
 
+/** What a control keeps behind its value: an option of the template has no ID, and its text stands for it. */
 const idOf = ({ id, value }: ControlOption) => String(id ?? value);
 
 /** Which of the options are chosen. Two may have one name: then the IDs tell, where the form keeps them. */
@@ -53,6 +54,7 @@ export function chosenAmong(
 
 interface Choice {
   Value: string;
+  /** What has no ID hands none on. */
   ids: string;
   tagValues?: string;
   /** What the control itself keeps of the IDs. */
@@ -74,7 +76,8 @@ function patches(form: OpenForm, code: string, choice: Choice): Patch[] {
 export const chosen = (form: OpenForm, code: string, option?: ControlOption): Patch[] =>
   patches(form, code, {
     Value: option?.value ?? '',
-    ids: option ? idOf(option) : '',
+    ids: String(option?.id ?? ''),
+    HidValue: option ? idOf(option) : '',
     tagValues: option?.tagValue,
   });
 
@@ -82,14 +85,17 @@ export const chosen = (form: OpenForm, code: string, option?: ControlOption): Pa
 export const typedOver = (form: OpenForm, code: string, text: string): Patch[] =>
   chosen(form, code, { label: text, value: text, id: '' });
 
+/** What some of the options have, each in its place. */
+const joined = (values: readonly unknown[]): string =>
+  values.some(value => (value ?? '') !== '') ? values.join() : '';
+
 /** The control takes the rows that these options stand for. */
 export const chosenRows = (form: OpenForm, code: string, options: readonly ControlOption[]): Patch[] =>
   patches(form, code, {
     Value: options.map(({ value }) => value).join(),
-    ids: options.map(idOf).join(),
-    tagValues: options.some(({ tagValue }) => tagValue)
-      ? options.map(({ tagValue = '' }) => tagValue).join()
-      : '',
+    ids: joined(options.map(({ id }) => id)),
+    HidValue: options.map(idOf).join(),
+    tagValues: joined(options.map(({ tagValue }) => tagValue)),
   });
 
 /** The control takes all that can be ticked. */
@@ -112,14 +118,15 @@ export function toggled(form: OpenForm, code: string, option: ControlOption, isO
   const { Value, HidValue, HiddenID = '', ValueTo = '' } = form.control(code) ?? {};
   const linked = (name: string) => form.control(form.linked(code, name))?.Value;
   const { checkboxIDs } = form.policy;
-  const ids = checkboxIDs ? HidValue : linked(HiddenID);
+  const handedOn = linked(HiddenID);
+  const ids = checkboxIDs ? HidValue : handedOn;
   const isNamesake = !!Value && !!ids && !hasEntry(ids, idOf(option));
   const added = isNamesake ? `${Value},${option.value}` : withEntry(Value, option.value);
   return patches(form, code, {
     Value: isOn ? added : withoutName(Value, ids, option),
-    ids: change(ids, idOf(option)),
+    ids: option.id === undefined ? String(handedOn ?? '') : change(ids, idOf(option)),
     tagValues: change(linked(ValueTo), option.tagValue ?? ''),
-    HidValue: checkboxIDs ? undefined : '',
+    HidValue: checkboxIDs ? change(ids, idOf(option)) : '',
   });
 }
 

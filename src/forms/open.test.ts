@@ -72,14 +72,14 @@ describe('defaults', () => {
 
 test('variables come from the address, then from the request; the device knows the company', () => {
   localStorage.setItem('CompanyName', '澄明数据');
-  const variables = addUrlVariables([{ Text: '单元格.公司名称' }], '/orders/new?name=A%26B&none=&room=1206', {
-    StateID: 8,
-  });
+  const address = 'https://app/?shell=ios&room=0101#/orders/new?name=A%26B&none=&room=1206';
+  const variables = addUrlVariables([{ Text: '单元格.公司名称' }], address, { StateID: 8 });
   fillSystemVariables(variables);
   expect(variables).toEqual([
     { Text: '单元格.公司名称', Value: '澄明数据' },
-    { Text: 'Url参数.name', Value: 'A&B' },
+    { Text: 'Url参数.shell', Value: 'ios' },
     { Text: 'Url参数.room', Value: '1206' },
+    { Text: 'Url参数.name', Value: 'A&B' },
     { Text: 'Url参数.StateID', Value: 8 },
   ]);
 });

@@ -7,9 +7,13 @@ export function addUrlVariable(variables: FlowVariable[], name: string, Value: u
   return variables;
 }
 
-/** Adds the parameters of the page's address, then those that name the request. */
+/**
+ * Adds the parameters of the page's address, then those that name the request. Shells and chats put some before the
+ * "#", maybe under a name that the page uses itself.
+ */
 export function addUrlVariables(variables: FlowVariable[], address: string, ids: object): FlowVariable[] {
-  const given = Object.entries(parseUrlQuery(address)).filter(([, value]) => value);
+  const queries = address.split('#').map(part => parseUrlQuery(part));
+  const given = Object.entries(Object.assign({}, ...queries)).filter(([, value]) => value);
   for (const [name, value] of [...given, ...Object.entries(ids)]) addUrlVariable(variables, name, value);
   return variables;
 }

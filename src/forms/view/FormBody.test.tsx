@@ -411,10 +411,14 @@ test.each([
   expect(form.control('kind')?.Value).toBe(Value);
 });
 
-test('where a text can be typed and also has a list, the first tap opens the list and the next one types', async () => {
+test.each([
+  ['a tap opens', EventType.LOAD],
+  ['opens as the field is entered', EventType.FOCUS],
+])('where a text can be typed and also has a list that %s, the list comes first', async (_, event) => {
   ask.mockResolvedValue(tags('缺件', '待报价'));
-  const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'A' }];
-  const form = smallForm({ reason: { TriggerEvent } }, { policy: stateDetail });
+  const TriggerEvent = [{ EventType: event, ActionType: ActionType.TAG, ActionArgs: 'A' }];
+  const controls = { reason: { TriggerEvent, HiddenID: 'reasonID' }, reasonID: {} };
+  const form = smallForm(controls, { policy: stateDetail });
   const { find } = await mount(<FormBody form={form} host={page} />);
   const input = find('input') as HTMLInputElement;
   const touch = () =>
@@ -427,10 +431,13 @@ test('where a text can be typed and also has a list, the first tap opens the lis
   await tap('待报价');
   await after(popupTime + 50);
   expect(input.value).toBe('待报价');
+  expect(form.control('reasonID')?.Value).not.toBe('');
   await touch();
   expect(drawer()).toBeNull();
+  // What is typed has no ID, and keeps none of the choice before it.
   await type(input, '待报价 3 天');
   expect(form.control('reason')).toMatchObject({ Value: '待报价 3 天', HidValue: '' });
+  expect(form.control('reasonID')?.Value).toBe('');
 });
 
 test('a field with options of its own opens also when a script is tied to the tap', async () => {

@@ -74,15 +74,19 @@ export function tap(tools: Tools, code: string, item: TemplateItem): void {
   if (!triggers.length && item.options.length) tools.choose({ code, item });
 }
 
+/** What entering a field opens. */
+const entered = (form: OpenForm, code: string): TriggerEvent | undefined =>
+  triggersOn(form, code, 'focus').find(({ ActionType: action }) => [TAG, DICTIONARY].includes(action));
+
 /** Takes in text. Where a list is offered too, the ID of what was chosen from it goes. */
-export const type = (form: OpenForm, code: string, text: string): void =>
-  enter(form, opensOnTap(form, code) ? typedOver(form, code, text) : [{ code, Value: text }]);
+export function type(form: OpenForm, code: string, text: string): void {
+  const hasList = opensOnTap(form, code) || !!entered(form, code);
+  enter(form, hasList ? typedOver(form, code, text) : [{ code, Value: text }]);
+}
 
 /** Entering a field may open a list. Answers whether it does. */
 export function focus(tools: Tools, code: string, item: TemplateItem): boolean {
-  const trigger = triggersOn(tools.form, code, 'focus').find(each =>
-    [TAG, DICTIONARY].includes(each.ActionType),
-  );
+  const trigger = entered(tools.form, code);
   if (trigger) run(tools, code, item, trigger);
   return !!trigger;
 }
