@@ -174,6 +174,16 @@ test('a visitor applies by address; the host passes with a coupon, or returns th
   await choose('受访公司', '远禾供应链管理有限公司');
   // Nobody is visited in a company that he doesn't belong to.
   await page.getByText('请选择受访人').waitFor();
+  // Another company has the same name.
+  const { tenants } = app.backend.data;
+  const former = tenants.find(({ CustomerName }) => CustomerName === '远禾供应链管理有限公司')!;
+  tenants.push({ ...former, ID: 990 });
+  await field(visitor, '受访公司').click();
+  await popup(visitor).getByPlaceholder('请搜索').fill('远禾');
+  await popup(visitor).getByText(former.CustomerName).nth(1).waitFor();
+  expect(await popup(visitor).getByRole('radio', { checked: true }).count()).toBe(1);
+  await popup(visitor).getByLabel('返回').click();
+  await popup(visitor).waitFor({ state: 'detached' });
   await choose('受访公司', '澜湾物业服务有限公司');
   await choose('受访人', '陈志远');
   await chooseBuilding(visitor);

@@ -87,7 +87,7 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
   }
 
   private renderPickers(): ReactNode {
-    const { RenantID, RenantName, IsUnit } = this.getState('Company') ?? {};
+    const { RenantID, IsUnit } = this.getState('Company') ?? {};
     return (
       <>
         {this.renderEmbeddedView(SearchSelect, {
@@ -95,8 +95,8 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
           visible: this.getState('showCompanyModal'),
           api: 'WorkOrder/Index/GetRenantList',
           labelAttr: 'RenantName',
-          valueAttr: 'RenantName',
-          value: RenantName,
+          valueAttr: 'RenantID',
+          value: RenantID,
           // Nobody is visited in a company that he doesn't belong to.
           ok: (Company: VisitedCompany) =>
             this.inputData({
