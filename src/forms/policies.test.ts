@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { StateRecord } from '@/api/flowstate/records';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
 import { smallForm } from '../../tests/smallForm';
 import { enter } from './change';
@@ -139,6 +140,16 @@ test('an opinion that is given elsewhere is not drawn for having a title of its 
     return cardsOf(form).length;
   });
   expect(cards).toEqual([1, 0, 1, 0, 1, 1]);
+});
+
+test('a title with nothing below it shows where a request is decided on', () => {
+  const titles = policies.map(policy => {
+    const change = ({ Flow }: StateRecord) => {
+      Flow.Template = '<div data-type="span" title="以下由财务填写"></div>';
+    };
+    return cardsOf(smallForm({}, { policy, change })).length;
+  });
+  expect(titles).toEqual([0, 0, 0, 1, 0, 0]);
 });
 
 test('a text for some answers stands beside these only', () => {

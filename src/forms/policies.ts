@@ -59,6 +59,8 @@ interface Extras {
   scripts: typeof formScripts;
   /** Flows may show their fields as questions. */
   asksQuestions: boolean;
+  /** Titles of the template that have nothing below them are there for those who read the request. */
+  showsTitles: boolean;
   /** The texts of the template are for whoever makes the request. */
   hidesTexts: boolean;
   /** Opinions are there for those who may write them. */
@@ -195,6 +197,7 @@ export const projectDetail: FormPolicy = {
   governs: 'node',
   regions: [0, 6],
   search: 'GetProjectTag',
+  showsTitles: true,
   tellsUploaders: true,
   showsFirstOption: 'editable',
   pagedPicker: true,

@@ -87,3 +87,12 @@ export const allItemsEditable = (form: OpenForm, items: readonly TemplateItem[])
 
 export const anyItemVisible = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
   items.some(({ code }) => viewOf(form, code).isShown);
+
+const { TEXT, SPAN } = TemplateItemType;
+
+/** Whether there is anything to show of some items. Their texts go with their fields; those without any stand alone. */
+export function hasContent(form: OpenForm, items: readonly TemplateItem[]): boolean {
+  const fields = items.filter(({ type }) => type !== TEXT && type !== SPAN);
+  if (fields.length) return anyItemVisible(form, fields);
+  return items.some(item => item.type === TEXT && isTextShown(form, item));
+}

@@ -12,10 +12,11 @@ import { LongText } from './controls/LongText';
 import { PictureInput } from './controls/PictureInput';
 import { RichText } from './controls/RichText';
 import { SelectInput } from './controls/SelectInput';
+import { StaticHtml } from './controls/StaticHtml';
 import { TextInput } from './controls/TextInput';
 import { useForm, useReading } from './useForm';
 
-const { INPUT, NUMBER, DATE, TIME, DATETIME, TEXTAREA, FILL, PICTURE, CHECKBOX, RADIO, SELECT } =
+const { INPUT, NUMBER, DATE, TIME, DATETIME, TEXT, TEXTAREA, FILL, PICTURE, CHECKBOX, RADIO, SELECT } =
   TemplateItemType;
 
 const kinds: Record<string, ComponentType<ControlProps>> = {
@@ -73,3 +74,7 @@ export const Field = memo(function Field({ item, code = item.code }: FieldProps)
   const field = <Kind {...tools} {...{ code, control, item, view, row }} />;
   return holdsFiles ? <div hidden={!view.isShown}>{field}</div> : field;
 });
+
+/** What the template has among others: a field, or a text. */
+export const Item = (props: FieldProps) =>
+  props.item.type === TEXT ? <StaticHtml {...props} /> : <Field {...props} />;

@@ -19,7 +19,7 @@ import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
 import { type FormPolicy, projectDetail, projectFill, stateDetail, stateFill } from '../policies';
-import { deleteTableRow } from '../rows';
+import { addRow, deleteTableRow } from '../rows';
 import type { ListRequest } from '../triggers';
 import { FormBody } from './FormBody';
 
@@ -231,6 +231,44 @@ test('a text may stand among the fields of a group', async () => {
   );
   const { find } = await mount(<FormBody form={form} host={page} />);
   expect(find('section b')?.parentElement?.textContent).toBe('请如实填写');
+});
+
+test('notes under a title of their own show; those of a group go with its fields', async () => {
+  const note = (text: string) => `<div data-type="text">${text}</div>`;
+  const form = smallForm(
+    { reason: { ShowID: 'kind', ShowValue: '其他' }, kind: {} },
+    {
+      change: ({ Flow }) => {
+        const [reason, kind] = Flow.Template.split(/(?=<div id="kind")/);
+        Flow.Template = `<div title="须知">${note('请如实填写')}</div>${kind}<div title="说明">${note('写明原因')}${reason}</div>`;
+      },
+    },
+  );
+  const { host } = await mount(<FormBody form={form} host={page} />);
+  const titles = () => [...host.querySelectorAll('section:not([hidden]) > h2')].map(each => each.textContent);
+  expect(titles()).toEqual(['须知']);
+  expect(host.textContent).toContain('请如实填写');
+  await act(async () => form.write({ code: 'kind', Value: '其他' }));
+  expect(titles()).toEqual(['须知', '说明']);
+});
+
+test('a note among the columns of a sub-table stands in each row that it is meant for', async () => {
+  const form = smallForm(
+    {},
+    {
+      columns: { kind: {} },
+      change: ({ Flow }) => {
+        const note = '<div data-type="text" showid="kind" showvalue="电梯">请先停梯</div></div>';
+        Flow.Template = Flow.Template.replace(/<\/div>$/, note);
+      },
+    },
+  );
+  const { host } = await mount(<FormBody form={form} host={page} />);
+  await act(async () => void addRow(form, 't'));
+  expect(host.textContent).not.toContain('请先停梯');
+  await act(async () => form.write({ code: cell(form, 'kind', 2), Value: '电梯' }));
+  const rows = [...host.querySelectorAll('.form-row')];
+  expect(rows.map(({ textContent }) => textContent!.includes('请先停梯'))).toEqual([false, true]);
 });
 
 test('a key renders its field and those that follow from it, and an unfinished number stays as it is typed', async () => {

@@ -1,17 +1,19 @@
 import type { ReactNode } from 'react';
+import { TemplateItemType } from '@/api/flowstate/records';
 import { findTableRows } from '../lookups';
-import { anyItemVisible, isTextShown } from '../shown';
+import { anyItemVisible } from '../shown';
 import type { TemplateItem } from '../template';
-import { StaticHtml } from './controls/StaticHtml';
-import { Field } from './Field';
+import { Item } from './Field';
 import { TableRows } from './TableRows';
-import { useAnyShown, useForm, useReading } from './useForm';
+import { useAnyShown, useForm } from './useForm';
+
+const { TEXT, SPAN } = TemplateItemType;
 
 interface CardProps {
   title: string;
   className?: string;
   hidden?: boolean;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 const Card = ({ title, className = '', hidden, children }: CardProps) => (
@@ -21,39 +23,27 @@ const Card = ({ title, className = '', hidden, children }: CardProps) => (
   </section>
 );
 
-/** A text among fields, or in a card of its own. */
-function Text({ item, isCard }: { item: TemplateItem; isCard?: boolean }) {
-  const { form } = useForm();
-  if (!useReading(form, () => isTextShown(form, item))) return null;
-  const text = (
-    <div className="form-block-content">
-      <StaticHtml item={item} />
-    </div>
-  );
-  return isCard ? <Card title={item.title}>{text}</Card> : text;
-}
-
 interface GroupProps {
   title: string;
   items: readonly TemplateItem[];
   className?: string;
 }
 
-/** Fields under a title, as long as one of them is shown. */
+/** Fields and texts under a title, as long as one of them is shown. */
 function Group({ title, items, className }: GroupProps) {
   const { form } = useForm();
   const isShown = useAnyShown(form, items);
   if (isShown === undefined) return null;
   return (
     <Card title={title} className={className} hidden={!isShown}>
-      {items.map((item, index) =>
-        item.type === 'text' ? <Text key={index} item={item} /> : <Field key={item.code} item={item} />,
-      )}
+      {items.map((item, index) => (
+        <Item key={index} item={item} />
+      ))}
     </Card>
   );
 }
 
-/** An item of the template that holds others, or a text. */
+/** An item of the template that has a card of its own. */
 export function Section({ item }: { item: TemplateItem }) {
   const { form, host } = useForm();
   const { type, title, children } = item;
@@ -62,12 +52,7 @@ export function Section({ item }: { item: TemplateItem }) {
     const own = anyItemVisible(form, children) ? host.ownItem?.(item) : undefined;
     return own !== undefined ? own : <TableRows title={title} table={table} />;
   }
-  if (type !== 'text') {
-    return children.length ? (
-      <Group title={title} items={children} className="form-group" />
-    ) : (
-      <Group title={title} items={[item]} />
-    );
-  }
-  return <Text item={item} isCard />;
+  if (children.length && type !== TEXT)
+    return <Group title={title} items={children} className="form-group" />;
+  return type === SPAN ? <Card title={title} /> : <Group title={title} items={[item]} />;
 }

@@ -8,7 +8,7 @@ import { cellCode, type FormTable, type OpenForm } from '../OpenForm';
 import { addRow, deleteTableRow } from '../rows';
 import { allItemsEditable } from '../shown';
 import type { TemplateItem } from '../template';
-import { Field } from './Field';
+import { Item } from './Field';
 import { useAnyShown, useForm, useReading } from './useForm';
 
 /** The rows of a sub-table, each a card with its number. */
@@ -75,7 +75,7 @@ interface RowProps {
 const Row = memo(function Row({ form, table, row, number, canChange }: RowProps) {
   const cells = linesOf(form, table.columns).map(columns => {
     const fields = columns.map(item => (
-      <Field key={item.code} item={item} code={cellCode(table.code, item.code, row)} />
+      <Item key={item.code} item={item} code={cellCode(table.code, item.code, row)} />
     ));
     return columns.length > 1 ? (
       <div key={columns[0].code} className="cells">

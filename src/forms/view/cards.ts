@@ -24,7 +24,8 @@ export function cardsOf(form: OpenForm): FormCard[] {
   for (const item of form.items) {
     const { type, title, label, children } = item;
     const last = cards[cards.length - 1];
-    if (type === TEXT || children.length) cards.push(item);
+    const isTitle = type === SPAN && !!title && !!form.policy.showsTitles;
+    if (type === TEXT || isTitle || children.length) cards.push(item);
     else if (type === SPAN || (form.policy.items === 'body' && !isInBody(form, item))) continue;
     else if (label && title && label !== title) cards.push(item);
     else if (Array.isArray(last) && !isWide(item) && !isWide(last[0])) last.push(item);

@@ -2,7 +2,7 @@ import { createContext, useContext, useRef, useSyncExternalStore } from 'react';
 import type { TriggerEvent } from '@/api/flowstate/records';
 import type { FormHost } from '../FormHost';
 import type { OpenForm } from '../OpenForm';
-import { anyItemVisible } from '../shown';
+import { hasContent } from '../shown';
 import type { TemplateItem } from '../template';
 
 /** What a list of choices is open for. */
@@ -30,11 +30,11 @@ export const useReading = <T extends string | number | boolean | undefined>(
 ): T => useSyncExternalStore(form.subscribe, read);
 
 /**
- * Whether one of these fields shows; nothing until one has. Files end with their field, so what has been shown stays,
+ * Whether one of these items shows; nothing until one has. Files end with their field, so what has been shown stays,
  * out of sight.
  */
 export function useAnyShown(form: OpenForm, items: readonly TemplateItem[]): boolean | undefined {
-  const isShown = useReading(form, () => anyItemVisible(form, items));
+  const isShown = useReading(form, () => hasContent(form, items));
   const wasShown = useRef(isShown);
   wasShown.current ||= isShown;
   return wasShown.current ? isShown : undefined;
