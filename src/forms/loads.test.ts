@@ -274,9 +274,11 @@ test.each([
       BindField: 'ID',
       SelectedValue: JSON.stringify([chosen]),
     };
+    // It opens nothing by itself, and keeps nobody from the list.
+    const script = { EventType: EventType.CLICK, ActionType: ActionType.SCRIPT, ActionArgs: 'note()' };
     host.ask.mockResolvedValue(whole([{ ID: 1, Name: '澄明数据' }]));
     const form = smallForm(
-      { customer: { TriggerEvent: [trigger], HiddenID: 'ids' }, ids: {} },
+      { customer: { TriggerEvent: [trigger, script], HiddenID: 'ids' }, ids: {} },
       { policy, change: ({ Flow }) => Flow.Form.DataSource.push(source) },
     );
     runLoadTriggers(form, host);

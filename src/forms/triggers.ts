@@ -35,7 +35,8 @@ export function triggersOn(form: OpenForm, code: string, event: Event): TriggerE
   if (event === 'change') return of(INPUT, CHANGE);
   if (event !== 'tap') return of(event === 'focus' ? EventType.FOCUS : EventType.BLUR).slice(0, 1);
   const [first] = of(CLICK);
-  if (first) return [first];
+  // A script alone fills no field: the list beside it is still offered.
+  if (first && first.ActionType !== ActionType.SCRIPT) return [first];
   return of(LOAD).filter(trigger => form.policy.tapsLoad || isPicked(form, trigger));
 }
 
