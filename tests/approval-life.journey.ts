@@ -76,9 +76,12 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   // Both sign; the first has nothing more to do, and the manager gets it after the second.
   const first = await openRequest('zhoumin', title);
   await write(first, '数量属实');
+  // What has been decided is gone before the new rows are there.
+  app.backend.disturb('GetMyWaitTasks', { delay: 5000 });
   await first.button('提交').click();
   await says(first, '提交成功');
-  await expect.poll(() => row(first, title).count()).toBe(0);
+  await first.top().getByText('待办审批').waitFor();
+  await expect.poll(() => row(first, title).count(), { timeout: 2000 }).toBe(0);
   const second = await openRequest('heguilan', title);
   expect(await log(second).nth(1).innerText()).toContain('数量属实');
   // What another one has written stays his.
