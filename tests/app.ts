@@ -1,4 +1,11 @@
-import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  errors,
+  type Locator,
+  type Page,
+} from 'playwright-core';
 import { preview } from 'vite';
 import { afterAll, afterEach, expect } from 'vitest';
 import { Backend } from '../dev/backend/backend.ts';
@@ -53,6 +60,31 @@ afterAll(async () => {
   expect(backends.flatMap(({ mistakes }) => [...mistakes])).toEqual([]);
 });
 
+/** Whether a tap was on its way when its time ran out: then it must not be done again. */
+const hasBegun = ({ message }: Error) =>
+  message.lastIndexOf('performing') > message.lastIndexOf('intercepts pointer events');
+
+/**
+ * A tap that finds its button on a page that the next one is about to cover would hold on to it for good. People look
+ * again.
+ */
+function lookAnew(page: Page): void {
+  const locator: Locator = Object.getPrototypeOf(page.locator('html'));
+  for (const name of ['click', 'tap'] as const) {
+    const once = locator[name];
+    if (once.name === 'untilItMeets') continue;
+    locator[name] = async function untilItMeets(this: Locator, { timeout = 30_000, ...options } = {}) {
+      for (let left = timeout; ; left -= 3000) {
+        try {
+          return await once.call(this, { ...options, timeout: Math.min(left, 3000) });
+        } catch (failure) {
+          if (left <= 3000 || !(failure instanceof errors.TimeoutError) || hasBegun(failure)) throw failure;
+        }
+      }
+    };
+  }
+}
+
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
 export async function openApp({ gallery, ...options }: Options = {}): Promise<App> {
   const backend = new Backend();
@@ -79,6 +111,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
       ...options,
     });
     const page = await context.newPage();
+    lookAnew(page);
     const pages = page.locator('.container-pages');
     return {
       page,

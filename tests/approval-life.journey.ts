@@ -83,7 +83,7 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await first.top().getByText('待办审批').waitFor();
   await expect.poll(() => row(first, title).count(), { timeout: 2000 }).toBe(0);
   const second = await openRequest('heguilan', title);
-  expect(await log(second).nth(1).innerText()).toContain('数量属实');
+  expect(await log(second).nth(1).textContent()).toContain('数量属实');
   // What another one has written stays his.
   expect(await second.top().getByPlaceholder('请填写审批意见').inputValue()).toBe('');
   await second.top().getByText('常用语').click();

@@ -14,7 +14,7 @@ test('requests are found by tab, state, catalogue and text', async () => {
   await app.open('/approvals/approval?as=chenzhiyuan');
   await rows(app).first().waitFor();
   expect(asked('GetMyWaitTasks')).toMatchObject({ Flag: '1', pageIndex: '1', flowCatalogueIDs: '' });
-  expect(await rows(app).filter({ hasText: '用章' }).innerText()).toContain('退回原因：合同附件缺少报价单');
+  expect(await rows(app).filter({ hasText: '用章' }).textContent()).toContain('退回原因：合同附件缺少报价单');
 
   await app.button('我发起的').click();
   await rows(app).filter({ hasText: '提交给沈嘉宁' }).waitFor();

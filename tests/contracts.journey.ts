@@ -27,8 +27,8 @@ async function narrow(...choices: string[]): Promise<void> {
 
 test('the list shows what its title, tabs and drawer say', async () => {
   await expect.poll(title).toBe('租赁合同(4)');
-  expect(await tenants()).toContain('衡信会计师事务所');
-  expect(await text()).toMatch(/\[ 已逾期 \] 衡信会计师事务所[\s\S]+\(-3天\)/);
+  await expect.poll(tenants).toContain('衡信会计师事务所');
+  await expect.poll(text).toMatch(/\[ 已逾期 \] 衡信会计师事务所[\s\S]+\(-3天\)/);
 
   await narrow('已续租', '已退租');
   await expect.poll(title).toBe('租赁合同(3)');
@@ -49,7 +49,7 @@ test('the list shows what its title, tabs and drawer say', async () => {
   await tap('安禾医疗器械');
   await app.top().getByText('当前付款计划:第3批').waitFor();
   // What is due today has no days left, and none too few.
-  expect(await text()).toContain('(0天)');
+  await expect.poll(text).toContain('(0天)');
   expect(await text()).not.toContain('开票信息');
 });
 
@@ -117,7 +117,7 @@ test('every kind says what belongs to it', async () => {
   for (const [id, ...texts] of said) {
     await app.open(`/contracts/list/contractdetails/${id}`);
     await app.top().getByText('应收明细').waitFor();
-    for (const expected of texts) expect(await text(), String(id)).toContain(expected);
+    for (const expected of texts) await expect.poll(text, { message: String(id) }).toContain(expected);
   }
 });
 
@@ -133,7 +133,7 @@ test('a contract that can’t be loaded says so, and a part that fails leaves th
 
   await app.open('/contracts/surrender/620008');
   await app.top().getByText('待结算').waitFor();
-  expect(await text()).toContain('部分退租');
+  await expect.poll(text).toContain('部分退租');
   await app.top().getByRole('tab', { name: '合同信息' }).tap();
   await app.top().getByText('[ 押365 付365 ]').waitFor();
 });

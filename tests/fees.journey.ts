@@ -29,7 +29,7 @@ async function confirm(): Promise<void> {
 test('who owes something leads to what is owed; groups, totals and chips belong to one filter', async () => {
   await app.open('/fees/list');
   const debt = app.top().locator('.record', { hasText: '1801,1802' });
-  const [owed] = (await debt.locator('.debt').innerText()).match(/[\d.]+/)!;
+  const [owed] = (await debt.locator('.debt').textContent())!.match(/[\d.]+/)!;
   await debt.tap();
   await isAt('衡信会计师事务所');
   await expect.poll(async () => (await figures())[2]).toBe(owed);
@@ -59,7 +59,7 @@ test('who owes something leads to what is owed; groups, totals and chips belong 
   await app.button('重新加载').tap();
   await expect.poll(async () => (await figures())[2]).toBe('0.00');
   await app.top().locator('.receivable summary').first().tap();
-  expect(await text()).toMatch(/到账日期\s+\d{4}年/);
+  await expect.poll(text).toMatch(/到账日期\s+\d{4}年/);
   expect(await text()).not.toContain('未付金额');
 });
 

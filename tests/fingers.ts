@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 
 export type Place = [x: number, y: number];
 
-/** Puts a finger down for each path, moves all of them together and lifts them. */
+/** Puts a finger down for each path, moves all of them together and lifts them, once no page slides any more. */
 export async function moveFingers(page: Page, ...paths: { from: Place; to: Place }[]): Promise<void> {
+  await expect.poll(() => page.locator('.container-page > .shadow').count()).toBe(0);
   const touch = await page.context().newCDPSession(page);
   const steps = 10;
   const at = (step: number) =>

@@ -49,7 +49,7 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await app.back();
   await expect.poll(app.layers).toBe(3);
   await expect.poll(() => inventory.count()).toBe(0);
-  const titles = await app.top().locator('.record').allInnerTexts();
+  const titles = await app.top().locator('.record').allTextContents();
   expect([titles.length, new Set(titles).size]).toEqual([28, 28]);
   expect(Math.abs((await body().evaluate(element => element.scrollTop)) - place)).toBeLessThan(100);
   await app.top().getByText('待办 (28)').waitFor();

@@ -26,7 +26,7 @@ const status = (phone: Phone) => phone.top().locator('.card .title .state-style'
 /** Which of the orders on show somebody else has reported. */
 async function reportedByOthers(phone: Phone, name: string): Promise<string[]> {
   const { orders, states } = app.backend.data;
-  const shown = await list(phone).innerText();
+  const shown = (await list(phone).textContent())!;
   return orders
     .filter(({ FlowStateID }) => states.get(FlowStateID)!.submitter?.RealName !== name)
     .flatMap(({ OrderNo }) => (shown.includes(OrderNo) ? OrderNo : []));
