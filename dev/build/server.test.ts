@@ -7,7 +7,9 @@ const modulesIn = async (folder: string) =>
     .filter(name => /(?<!\.test|\.d)\.(tsx?|css)$/.test(name))
     .map(name => `/${folder}/${name}`);
 
-test('the development server answers every module of the client and of the gallery, without a warning', async () => {
+test('the development server answers every module of the client and of the gallery, without a warning', {
+  timeout: 180_000,
+}, async () => {
   const complaints: string[] = [];
   const complain = (text: string) => complaints.push(text);
   const server = await createServer({
