@@ -119,8 +119,14 @@ test('a search waits for a pause in typing, and finds from the first page', asyn
   const keyboard = await page.context().newCDPSession(page);
   await box.focus();
   await keyboard.send('Input.imeSetComposition', { text: 'wu pin', selectionStart: 6, selectionEnd: 6 });
-  await page.waitForTimeout(1200);
+  await page.waitForTimeout(800);
   expect(await page.locator('.record').count()).toBe(15);
   await keyboard.send('Input.insertText', { text: '物品 4999' });
   await expect.poll(() => page.locator('.record').count()).toBe(1);
+
+  // Numbers and Latin words are composed on many phones, too, and their end is told when the box is left.
+  await box.fill('');
+  await expect.poll(() => page.locator('.record').count()).toBe(15);
+  await keyboard.send('Input.imeSetComposition', { text: '4998', selectionStart: 4, selectionEnd: 4 });
+  await expect.poll(() => page.locator('.record').count(), { timeout: 5000 }).toBe(1);
 });

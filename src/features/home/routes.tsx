@@ -8,6 +8,7 @@ import { processCenterRoutes } from '@/features/process/routes';
 import { schedulingRoutes } from '@/features/scheduling/routes';
 import { itemRequisitionRoutes, purchaseRoutes, returnRoutes, stockRoutes } from '@/features/stock/routes';
 import { applyVisitRoutes } from '@/features/visitors/routes';
+import { workorderCreateRoutes } from '@/features/workorder/createRoutes';
 import {
   eventReportRoutes,
   workorderAddListRoutes,
@@ -23,6 +24,7 @@ export const routes = ({ match }: RouteProps) => (
     {home => (
       <RouteSwitch>
         {workorderDetailRoutes(home)}
+        {workorderCreateRoutes(home)}
         {workorderAddListRoutes(home)}
         {eventReportRoutes(home)}
         {informationRoutes(home)}

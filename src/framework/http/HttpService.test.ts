@@ -69,6 +69,15 @@ test.each([
   expect(sent).toHaveLength(isSent ? 1 : 0);
 });
 
+test('null is absent, and figures keep their places', async () => {
+  const service = await startService('Tag/Index');
+  serve(() =>
+    json({ Name: null, people: [null, { ID: 1, Mobile: null }], counts: [null, 5, null, 7], none: [null] }),
+  );
+  const answer = await service.httpGet('Get');
+  expect(answer).toStrictEqual({ people: [{ ID: 1 }], counts: [undefined, 5, undefined, 7], none: [] });
+});
+
 test('nothing is an empty list, and what is no list fails where it is read', async () => {
   const { httpGetList, httpGetPage } = await startService('Tag/Index');
   let answer: unknown = null;

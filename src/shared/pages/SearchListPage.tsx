@@ -10,6 +10,12 @@ import './tags';
 import './SearchListPage.css';
 
 /**
+ * The letters in the box may still become characters. But many keyboards compose Latin words, too, and don't tell of
+ * their end before the box is left.
+ */
+const composingPause = 1500;
+
+/**
  * A list with a search box. Its model has the effect `getList`, made with `pagedList`:
  * the page says what a row looks like, and nothing about how the list is loaded.
  */
@@ -22,7 +28,6 @@ export abstract class SearchListPage<
   /** Milliseconds after the last letter. */
   searchDelay = 600;
   searchTimer?: ReturnType<typeof setTimeout>;
-  /** The letters in the box are still to become characters. */
   private isComposing = false;
 
   /** A new visit begins at the top, however far the last one came. */
@@ -60,11 +65,11 @@ export abstract class SearchListPage<
 
   searchKeyChange = (text: string): void => {
     this.clearSearchTimer();
-    if (this.isComposing) return;
+    const delay = this.isComposing ? composingPause : this.searchDelay;
     this.searchTimer = setTimeout(() => {
       this.searchTimer = undefined;
       void this.inputSearchWithCur({ Key: text });
-    }, this.searchDelay);
+    }, delay);
   };
 
   clearSearchTimer(): void {
@@ -97,7 +102,8 @@ export abstract class SearchListPage<
         }}
         onCompositionEnd={({ currentTarget }) => {
           this.isComposing = false;
-          this.searchKeyChange(currentTarget.value);
+          // Otherwise the text has been searched for already.
+          if (this.searchTimer) this.searchKeyChange(currentTarget.value);
         }}
       />
     );

@@ -29,6 +29,7 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
   static override namespace = customerList.namespace;
   static ownState = [];
   override headerContent = '客户';
+  override searchDelay = 0;
   override sliderResetData = {
     selectedCustomerType: undefined,
     selectedVirtualRegister: undefined,

@@ -20,6 +20,7 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   static override namespace = favorites.namespace;
   static ownState = [];
   override headerContent = '我的收藏';
+  override searchDelay = 0;
   override bodyClass = 'container-hidden row-list';
 
   override componentDidMount(): void {
