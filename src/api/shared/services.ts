@@ -13,11 +13,18 @@ import type { Member, Park, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
-class CommonService extends HttpService {
-  /** The path goes out as it is, without a controller before it. A failure is shown and gives nothing. */
+/** For whoever is told a whole path: it goes out as it is, without a controller before it. */
+class PathService extends HttpService {
+  override transformUrl(path = ''): string {
+    return path;
+  }
+}
+
+class CommonService extends PathService {
+  /** A failure is shown and gives nothing. */
   override async httpGet<R = unknown>(path: string, options?: RequestOptions): Promise<R> {
     try {
-      return await this.http.get(path, options);
+      return await super.httpGet(path, options);
     } catch (failure) {
       toastError(failure);
       return undefined as R;
@@ -254,6 +261,7 @@ class SceneService extends HttpService {
   }
 }
 
+export const pathService = getSingleton(PathService);
 export const commonService = getSingleton(CommonService);
 export const memberService = getSingleton(MemberService);
 export const accountMemberService = getSingleton(AccountMemberService);

@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { pictureService } from '@/api/files/services';
-import { commonService } from '@/api/shared/services';
+import { pathService } from '@/api/shared/services';
 import type { AttachUploader } from '@/components/attachments/AttachUploader';
 import { sendChunk } from '@/components/attachments/sendChunk';
 import { popupTime } from '@/components/Popup';
@@ -236,7 +236,7 @@ test.each([{ id: '7' }, {}])('of a record that is changed, what was emptied is s
 
 test('a page may keep what was chosen from a long list itself', async () => {
   const company = { ID: 3, Name: '启帆建筑' };
-  vi.spyOn(commonService, 'commonGet').mockResolvedValue({ Items: [company], CurrentPage: 1, TotalItems: 1 });
+  vi.spyOn(pathService, 'httpGet').mockResolvedValue({ Items: [company], CurrentPage: 1, TotalItems: 1 });
   const onChange = vi.fn();
   const field = {
     type: 'searchSelect',

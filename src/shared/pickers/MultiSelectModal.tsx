@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { commonService } from '@/api/shared/services';
+import { pathService } from '@/api/shared/services';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
@@ -27,16 +27,20 @@ type Rows = Record<string, FieldValue>[];
 /** Picks any number of records from a short list. What is chosen stays chosen for the next opening. */
 export function MultiSelectModal(props: MultiSelectProps) {
   const { title, visible, api, labelAttr, valueAttr = 'ID', ok, close } = props;
-  const [rows, setRows] = useState<Rows | 'failed'>();
+  const [rows, setRows] = useState<Rows>();
+  const [failure, setFailure] = useState<{ errmsg?: string }>();
   const [chosen, setChosen] = useState<unknown[]>([]);
   const newest = useRef(0);
 
   const load = async () => {
     const number = ++newest.current;
+    const ifNewest = (tell: () => void) => number === newest.current && tell();
     setRows(undefined);
-    // The service tells the failure, and then gives nothing.
-    const answer: Rows | undefined = await commonService.commonGet(api);
-    if (number === newest.current) setRows(answer ?? 'failed');
+    setFailure(undefined);
+    await pathService.httpGetList<Rows[number]>(api).then(
+      answer => ifNewest(() => setRows(answer)),
+      reason => ifNewest(() => setFailure(reason)),
+    );
   };
   useEffect(() => {
     void load();
@@ -46,13 +50,13 @@ export function MultiSelectModal(props: MultiSelectProps) {
   const toggle = (value: unknown) =>
     setChosen(chosen.includes(value) ? chosen.filter(other => other !== value) : [...chosen, value]);
   const confirm = () => {
-    ok(Array.isArray(rows) ? rows.filter(row => chosen.includes(row[valueAttr])) : []);
+    ok(rows?.filter(row => chosen.includes(row[valueAttr])) ?? []);
     close();
   };
 
   const renderRows = () => {
+    if (failure) return <Failed what="列表没有加载出来" why={failure.errmsg} retry={load} />;
     if (!rows) return <div className="no-data">加载中...</div>;
-    if (rows === 'failed') return <Failed what="列表没有加载出来" retry={load} />;
     if (rows.length === 0) return <NoData />;
     return rows.map((row, index) => (
       <ChoiceRow
@@ -77,7 +81,7 @@ export function MultiSelectModal(props: MultiSelectProps) {
       <Foot
         buttons={[
           { text: '取消', onTap: close },
-          { text: '确认', onTap: confirm, primary: true, disabled: !Array.isArray(rows) },
+          { text: '确认', onTap: confirm, primary: true, disabled: !rows },
         ]}
       />
     </Popup>

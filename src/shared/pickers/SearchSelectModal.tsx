@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
-import { commonService } from '@/api/shared/services';
+import { pathService } from '@/api/shared/services';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Foot } from '@/components/Foot';
 import { Popup } from '@/components/Popup';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
-import type { PagedResult } from '@/framework/http/HttpService';
 import { standardEffects, standardReducers } from '@/framework/models';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { isSame } from '@/framework/utils/isSame';
@@ -52,13 +51,9 @@ interface SelectState extends ListState<NamedRow> {
 const list = pagedList<NamedRow, SelectState>(
   async ({ source, Key = '', ...query }) => {
     const { api, params, labelAttr, valueAttr = 'ID' } = source as Source;
-    const answer = await commonService.commonGet<PagedResult<Record<string, unknown>>>(api, {
-      ...query,
-      Key,
-      ...params,
+    const answer = await pathService.httpGetPage<Record<string, unknown>>(api, {
+      params: { ...query, Key, ...params },
     });
-    // The service has told the failure; here it only keeps the list from looking empty.
-    if (!answer) return Promise.reject({});
     const named = (row: Record<string, unknown>) => ({
       ...row,
       label: row[labelAttr] as ReactNode,

@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { commonService } from '@/api/shared/services';
+import { pathService } from '@/api/shared/services';
 import { popupTime } from '@/components/Popup';
 import { store } from '@/framework/application';
 import { type Mounted, mount } from '../../../tests/mount';
@@ -16,9 +16,9 @@ let render: Mounted['render'];
 
 beforeEach(async () => {
   ({ render } = await mount(null));
-  get = vi.spyOn(commonService, 'commonGet').mockImplementation(async (_path, query: any) => ({
-    Items: rows.slice((query.PageIndex - 1) * 2, query.PageIndex * 2),
-    CurrentPage: query.PageIndex,
+  get = vi.spyOn(pathService, 'httpGet').mockImplementation(async (_path, { params }: any = {}) => ({
+    Items: rows.slice((params.PageIndex - 1) * 2, params.PageIndex * 2),
+    CurrentPage: params.PageIndex,
     TotalItems: 40,
   }));
   vi.clearAllMocks();
@@ -45,7 +45,7 @@ test('each opening begins anew, from the first page, and hands back what was cho
   expect(get).not.toHaveBeenCalled();
   await showSearch(true, { params: { Type: 2 } });
   expect(get.mock.calls).toEqual([
-    ['Customer/Index/GetSimple', { PageIndex: 1, PageSize: 15, Key: '', Type: 2 }],
+    ['Customer/Index/GetSimple', { params: { PageIndex: 1, PageSize: 15, Key: '', Type: 2 } }],
   ]);
   await tap('澄明数据');
   await tap('远禾供应链');
@@ -80,10 +80,15 @@ test('a modal that comes into being open loads at once', async () => {
   expect(shown()).toHaveLength(2);
 });
 
-test('a list that did not load says so and tries again', async () => {
+test('a list that did not load says why and tries again; one without rows is no failure', async () => {
   await showSearch(false);
   get.mockResolvedValueOnce(undefined);
   await showSearch(true);
+  expect(document.body.textContent).toContain('暂无数据');
+  await showSearch(false);
+  get.mockRejectedValueOnce({ errmsg: '您没有查看客户的权限' });
+  await showSearch(true);
+  expect(document.body.textContent).toContain('您没有查看客户的权限');
   await tap('重新加载');
   expect(shown()).toEqual(['澄明数据', '远禾供应链']);
 });
@@ -96,7 +101,7 @@ const type = (text: string) =>
   });
 
 test('a search waits for a pause in typing, and ends with the modal', async () => {
-  const asked = () => get.mock.calls.map(([, { Key }]: any) => Key);
+  const asked = () => get.mock.calls.map(([, { params }]: any) => params.Key);
   await showSearch(false);
   await showSearch(true);
   vi.useFakeTimers();
@@ -126,9 +131,10 @@ test('a search that was typed is not sent any more once the page has gone', asyn
 });
 
 test('several rows come back in the order of the list, and a failed list can be had again', async () => {
-  get.mockResolvedValueOnce(undefined).mockResolvedValue(rows);
+  get.mockResolvedValueOnce({ Name: '不是列表' }).mockResolvedValue(rows);
   const list = { title: '权限', api: 'Group/Index/GetAll', labelAttr: 'Name', ok, close };
   await render(<MultiSelectModal {...list} visible />);
+  expect(document.body.textContent).toContain('服务器返回的内容无法识别');
   await tap('重新加载');
   for (const name of ['启帆建筑', '青柚文化', '澄明数据', '青柚文化']) await tap(name);
   await tap('确认');
