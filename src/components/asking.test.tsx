@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { application, store } from '@/framework/application';
+import { RequestFailure } from '@/framework/http/failures';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -101,7 +102,8 @@ test('a burst of calls runs once', () => {
 });
 
 test.each([
-  [{ errmsg: '库存不足' }, 'getList', '库存不足getList'],
+  [{ errmsg: '库存不足' }, 'getList', '库存不足'],
+  [new RequestFailure(404, '网络不稳定，请稍后再试。'), 'getList', '网络不稳定，请稍后再试。getList'],
   ['已离线', undefined, '已离线'],
   // A shell that stays silent fails without a value.
   [undefined, undefined, '操作没有完成，请稍后再试'],

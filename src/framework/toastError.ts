@@ -1,3 +1,4 @@
+import { RequestFailure } from './http/failures';
 import { toast } from './toast';
 
 /** What a failure says to the user. The platform's own errors speak to developers only. */
@@ -6,11 +7,13 @@ export const failureText = (failure: any): string =>
 
 /**
  * Tells the user what went wrong; the page can be used meanwhile. What only helps those who look into it stands small
- * beneath: `reference`, an effect's name as a rule, and what the failure has of its own.
+ * beneath: `reference`, an effect's name as a rule, and what the failure has of its own. A reason needs neither: whoever
+ * is told that a number is taken has nothing to look into.
  */
 export function toastError(failure: any, reference = ''): void {
   if (failure instanceof Error) console.error(failure);
-  const references = [reference, failure?.reference].filter(Boolean);
+  const isFault = failure instanceof Error || failure instanceof RequestFailure;
+  const references = [isFault && reference, failure?.reference].filter(Boolean);
   const content = document.createDocumentFragment();
   content.append(failureText(failure));
   if (references.length) content.appendChild(document.createElement('small')).append(references.join(' · '));
