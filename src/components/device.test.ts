@@ -29,6 +29,11 @@ test.each([
 );
 
 test('the position is known, or the user learns why not', async () => {
+  const closed = '定位服务尚未开通，请联系管理员';
+  expect(await getGeoPosition()).toEqual({ obstacle: closed });
+  expect(toastText()).toBe(closed);
+  toast.hide();
+
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const getCurrentPosition = vi.fn();
   class Geolocation {

@@ -30,6 +30,8 @@ export interface GeoPosition {
   lng?: number;
   lat?: number;
   address?: string;
+  /** Why it can't be told, where it isn't for the user to allow it. */
+  obstacle?: string;
 }
 
 /** What the map service answers. */
@@ -41,7 +43,9 @@ interface Whereabouts {
 }
 
 async function locate(): Promise<GeoPosition> {
-  const { Geolocation } = await loadMapService('AMap.Geolocation');
+  const { Geolocation } = await loadMapService('AMap.Geolocation').catch(({ errmsg }) =>
+    Promise.reject({ errmsg, obstacle: errmsg }),
+  );
   const locator = new Geolocation({ enableHighAccuracy: true, timeout: 1000 });
   return new Promise((resolve, reject) =>
     locator.getCurrentPosition((status: string, answer?: Whereabouts) => {
@@ -55,17 +59,17 @@ async function locate(): Promise<GeoPosition> {
 /** The user may first have to allow it, but a map service that has not loaded by then won't answer at all. */
 const locatingTimeout = 20_000;
 
-/** Where the phone is. When that can't be told, the user learns why and the record is empty. */
+/** Where the phone is. When that can't be told, the user learns why and the record names no place. */
 export async function getGeoPosition(): Promise<GeoPosition> {
-  let reason: string | undefined;
+  let reason: { errmsg?: string; obstacle?: string } = {};
   try {
     const position = await Promise.race([locate(), sleep(locatingTimeout)]);
     if (position) return position;
   } catch (failure) {
-    reason = (failure as { errmsg?: string }).errmsg;
+    reason = failure as typeof reason;
   }
-  toast.fail(reason || '没有取得当前位置，请稍后再试');
-  return {};
+  toast.fail(reason.errmsg || '没有取得当前位置，请稍后再试');
+  return { obstacle: reason.obstacle };
 }
 
 // ---- Clipboard, fingerprint and instant messages ----

@@ -2,6 +2,7 @@ import type { Account, LoginUserEdit, UserProfile } from '@/api/account/records'
 import { authorizationService, userProfileService } from '@/api/account/services';
 import { my } from '@/features/my/models/my';
 import { defineModel } from '@/framework/defineModel';
+import { requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { loadAccount } from '../loadAccount';
 import { AccountNamespace } from '../namespaces';
@@ -40,13 +41,14 @@ export const accountinfo = defineModel<AccountInfoState>(AccountNamespace.accoun
     { call, put, getState },
   ): Promise<void> => {
     if (file) {
-      await call(userProfileService.uploadAvatar, file);
+      requireTaken(await call(userProfileService.uploadAvatar, file));
       // By now the user may be back on the personal page.
       void put(my.getHeadImageAction());
     }
     if (!data) return;
     const { ID } = await call(authorizationService.getCurrentUser);
     const changeinfo = await call(authorizationService.modifyPersonMessage, data, ID);
+    requireTaken(changeinfo);
     // The answer says nothing about what has been changed since.
     if (getState().get('info') === data) void put(accountinfo.input({ changeinfo }));
   },

@@ -168,7 +168,9 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
 
   renderAddress(): ReactNode {
     const { canClock, isLocated } = this;
-    const where = canClock ? this.getState('classSet')?.Address : this.getState('position')?.address;
+    const { address, obstacle = '请打开手机定位并允许使用，再点“重新定位”' } =
+      this.getState('position') ?? {};
+    const where = canClock ? this.getState('classSet')?.Address : address;
     return (
       <div className={`place ${canClock ? '' : 'outside'}`}>
         <Icon svg={canClock ? mapPin : alert} />
@@ -176,7 +178,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
           <span className="soft">
             {canClock ? '当前定位：' : isLocated ? '未进入考勤范围：' : '没有取得当前位置：'}
           </span>
-          {isLocated ? where : '请打开手机定位并允许使用，再点“重新定位”'}
+          {isLocated ? where : obstacle}
         </p>
         <button type="button" className="link" onClick={() => void this.reLocation()}>
           重新定位

@@ -20,8 +20,6 @@ export interface ClueDetailState {
   isPublishClue?: boolean;
   /** The tab that is open. */
   tabnumber: number;
-  /** The menu over the "+" is open. */
-  visible?: boolean;
   /** The status for which a reason is being asked for. */
   remarkType?: ClueStatus;
   /** The follow-up or reply whose text is being changed. */

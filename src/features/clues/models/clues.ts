@@ -20,8 +20,6 @@ export interface CluesState extends ListState<ClueListRow> {
   isMerchantsStaff?: boolean;
   /** Clues can be offered to everybody. */
   isPublishClue?: boolean;
-  /** The menu over the "+" is open. */
-  visible?: boolean;
   /** What is being allotted. */
   allotted?: Clue;
   showAllot?: boolean;

@@ -262,17 +262,8 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     return [this.renderFollowUps, this.renderFacts, this.renderContacts][this.tab].call(this);
   }
 
-  private showMenu = (visible: boolean): void => {
-    this.inputData({ visible });
-  };
-
-  private add(path: string): void {
-    this.showMenu(false);
-    this.goTo(path);
-  }
-
   private scan = () =>
-    this.send(clues.scanclick(), { after: afterScan(() => this.add('cluesSweepcodeCard/2')) });
+    this.send(clues.scanclick(), { after: afterScan(() => this.goTo('cluesSweepcodeCard/2')) });
 
   // ---- What can be done with the clue ----
 
@@ -380,14 +371,12 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         {this.tab === 0 && this.renderActions()}
         {mayAdd && (
           <AddMenu
-            visible={this.getState('visible')}
-            onVisibleChange={this.showMenu}
             entries={[
               { text: '扫一扫', svg: scan, onTap: this.scan },
               {
                 text: '新增联系人',
                 svg: userPlus,
-                onTap: () => this.add(`addlinkmain/${this.id}/${LinkmanKind.CLUELINKMAN}`),
+                onTap: () => this.goTo(`addlinkmain/${this.id}/${LinkmanKind.CLUELINKMAN}`),
               },
             ]}
           />

@@ -276,17 +276,8 @@ export class CluePoolPage extends FilterListPage<CluesState> {
 
   // ---- What the page offers beside its list ----
 
-  private showMenu = (visible: boolean): void => {
-    this.inputData({ visible });
-  };
-
-  private open(path: string): void {
-    this.showMenu(false);
-    this.goTo(path);
-  }
-
   private scan = () =>
-    this.send(clues.scanclick(), { after: afterScan(() => this.open('cluesSweepcodeCard/1')) });
+    this.send(clues.scanclick(), { after: afterScan(() => this.goTo('cluesSweepcodeCard/1')) });
 
   private renderTabs(): ReactNode {
     const [isManager, isPublic] = [this.getState('isMerchantsStaff'), this.getState('isPublishClue')];
@@ -310,11 +301,9 @@ export class CluePoolPage extends FilterListPage<CluesState> {
       <>
         {this.tab === MYCLUES && (
           <AddMenu
-            visible={this.getState('visible')}
-            onVisibleChange={this.showMenu}
             entries={[
               { text: '扫一扫', svg: scan, onTap: this.scan },
-              { text: '新增线索', svg: plus, onTap: () => this.open('editClue/0') },
+              { text: '新增线索', svg: plus, onTap: () => this.goTo('editClue/0') },
             ]}
           />
         )}

@@ -14,8 +14,6 @@ export interface ContactState extends ListState<Titled<PersonalContact>> {
   /** The value of the tag that the persons must have; empty for all. */
   searchTag: string;
   tags?: TagItem[];
-  /** The menu over the "+" is open. */
-  visible: boolean;
 }
 
 const letterAt = (place: number) => (place < 26 ? String.fromCharCode(65 + place) : '#');
@@ -31,7 +29,7 @@ const list = pagedList<Titled<PersonalContact>, ContactState>(
 );
 
 /** The contact persons of all customers, projects, clues and contracts. */
-export const contact = defineModel<ContactState>('contact', { searchTag: '', visible: false })(
+export const contact = defineModel<ContactState>('contact', { searchTag: '' })(
   {
     getList: list.load,
     getTag: load('tags', () => tagService.getTagByTagClass(contactTagClass)),

@@ -64,28 +64,17 @@ export class PersonalContactListPage extends SearchListPage<ContactState> {
     );
   }
 
-  private showMenu = (visible: boolean): void => {
-    this.inputData({ visible });
-  };
-
-  private open(path: string): void {
-    this.showMenu(false);
-    this.goTo(path);
-  }
-
   private scan = () =>
     this.send(contact.scanclick(), {
-      after: afterScan(() => this.open('cluesSweepcodeCard/2')),
+      after: afterScan(() => this.goTo('cluesSweepcodeCard/2')),
     });
 
   override renderFooter(): ReactNode {
     return (
       <AddMenu
-        visible={this.getState('visible')}
-        onVisibleChange={this.showMenu}
         entries={[
           { text: '扫名片', svg: scan, onTap: this.scan },
-          { text: '手动添加', svg: userPlus, onTap: () => this.open('addlinkmain/0/3') },
+          { text: '手动添加', svg: userPlus, onTap: () => this.goTo('addlinkmain/0/3') },
         ]}
       />
     );

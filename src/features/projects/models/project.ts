@@ -27,8 +27,6 @@ export interface ProjectListState extends ListState<RentalProjectRow>, ManagerSt
   EntryModelValueList?: string;
   projectCatalogue?: ProjectStatusCount[];
   showWaiting?: boolean;
-  /** The menu of the add button is open. */
-  visible?: boolean;
   /** What is being allotted or sent back. */
   selectedItem?: RentalProjectRow;
   showAllot?: boolean;

@@ -36,8 +36,6 @@ export interface ProjectDetailState extends TalkState, FollowUpFormState, Manage
   customerType?: CustomerTypeOption[];
   /** The tab that is open. */
   tab?: string;
-  /** The menu of the contacts' add button is open. */
-  visible?: boolean;
   moving?: ProjectMove;
   showAllot?: boolean;
   /** The reply whose text is being changed. */

@@ -493,16 +493,9 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
   private renderAdd(): ReactNode {
     const { ID, InputerID } = this.project;
     if (!isMe(InputerID)) return null;
-    const showMenu = (visible: boolean) => this.inputData({ visible });
-    const open = (path: string) => {
-      showMenu(false);
-      this.goTo(path);
-    };
-    const read = () => open(`projectSweepcodeCard/${CardScanOrigin.FROMCONTACT}`);
+    const read = () => this.goTo(`projectSweepcodeCard/${CardScanOrigin.FROMCONTACT}`);
     return (
       <AddMenu
-        visible={this.getState('visible')}
-        onVisibleChange={showMenu}
         entries={[
           {
             text: '扫一扫',
@@ -512,7 +505,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
           {
             text: '新增联系人',
             svg: userPlus,
-            onTap: () => open(`addlinkmain/${ID}/${LinkmanKind.PROJECT}`),
+            onTap: () => this.goTo(`addlinkmain/${ID}/${LinkmanKind.PROJECT}`),
           },
         ]}
       />

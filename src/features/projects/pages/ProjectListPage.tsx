@@ -254,13 +254,11 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   // ---- The foot ----
 
   private renderAdd(): ReactNode {
-    const close = () => this.inputData({ visible: false });
     const entries = [
       {
         text: '扫一扫',
         svg: scan,
         onTap: () => {
-          close();
           const read = () => this.goTo(`projectSweepcodeCard/${CardScanOrigin.FROMCLUES}`);
           return this.send(project.scanclick(), { after: afterScan(read) });
         },
@@ -269,18 +267,11 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
         text: '新增项目',
         svg: plus,
         onTap: () => {
-          close();
           this.goTo('addProject');
         },
       },
     ];
-    return (
-      <AddMenu
-        visible={!!this.getState('visible')}
-        onVisibleChange={visible => this.inputData({ visible })}
-        entries={entries}
-      />
-    );
+    return <AddMenu entries={entries} />;
   }
 
   private renderTabs(): ReactNode {

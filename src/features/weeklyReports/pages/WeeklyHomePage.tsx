@@ -134,7 +134,7 @@ export class WeeklyHomePage extends ModelPage<WeeklyHomeState> {
   };
 
   override renderBody(): ReactNode {
-    return this.hasLoaded && this.renderPart('MonthWeekData', this.renderMonth);
+    return this.hasLoaded && (this.renderPart('MonthWeekData', this.renderMonth) ?? <NoData />);
   }
 }
 
