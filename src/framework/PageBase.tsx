@@ -204,6 +204,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return load && !load.isLoading ? null : coming;
   }
 
+  /** Beside what can be drawn without it: a right or a setting that could not be loaded is not taken for missing. */
+  protected renderFault(key: keyof S & string): ReactNode {
+    return this.renderPart(key, () => null, null);
+  }
+
   /** In place of options that haven't arrived: why, and a way to try again. Nothing when none are awaited. */
   renderMissing(key?: string): ReactNode {
     const load = key === undefined ? undefined : this.loadOf(key);

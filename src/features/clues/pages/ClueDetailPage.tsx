@@ -368,6 +368,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     const mayAdd = this.tab === 2 && this.isInCharge() && this.clue.Status !== CONVERTED;
     return (
       <>
+        {this.renderFault(this.isFromPool ? 'isPublishClue' : 'isMerchantsStaff')}
         {this.tab === 0 && this.renderActions()}
         {mayAdd && (
           <AddMenu

@@ -307,6 +307,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
             ]}
           />
         )}
+        {this.renderFault('isPublishClue')}
         {this.renderTabs()}
         {this.renderEmbeddedView(AllotPersonPicker, {
           isOpen: this.getState('showAllot'),

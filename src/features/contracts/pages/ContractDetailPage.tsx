@@ -73,22 +73,25 @@ export class ContractDetailPage extends CommonDetailPage<ContractDetailState> {
 
   private renderTerm({ Contract: contract }: ContractDetail): ReactNode {
     const { StartDate, EndDate, ContractType: type, CalculationMode, ParkID } = contract;
-    const config = ParkID ? this.getState('businessConfig') : {};
-    const hasOneCycle =
-      !this.getState('isMultySettlementMode') || (!!config && !config.IsSetDifferentPayMonth);
+    // With several settlement modes the park says whether they are paid in one cycle.
+    const asksPark = !!ParkID && this.getState('isMultySettlementMode');
+    const config = asksPark ? this.getState('businessConfig') : {};
     if (type === BUSINESS) {
       return !!CalculationMode && <Fact icon={calculator}>{calculationModeText(CalculationMode)}</Fact>;
     }
     if (![VIRTUALCONTRACT, RENTCONTRACT, PROPERTYCONTRACT].includes(type)) return null;
     return (
-      <Term start={StartDate} end={EndDate}>
-        {type !== VIRTUALCONTRACT && (
-          <>
-            {' '}
-            <span>{leaseTerms(contract, hasOneCycle)}</span>
-          </>
-        )}
-      </Term>
+      <>
+        <Term start={StartDate} end={EndDate}>
+          {type !== VIRTUALCONTRACT && config && (
+            <>
+              {' '}
+              <span>{leaseTerms(contract, !config.IsSetDifferentPayMonth)}</span>
+            </>
+          )}
+        </Term>
+        {type !== VIRTUALCONTRACT && asksPark && this.renderFault('businessConfig')}
+      </>
     );
   }
 

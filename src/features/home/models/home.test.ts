@@ -41,10 +41,11 @@ test('what was on its way at the sign-out is not kept for the next person', asyn
   await vi.waitFor(() => expect(kept()).toEqual([true, '远禾供应链']));
 });
 
-test('a question without an answer takes away its entry, and is asked again at the next visit', async () => {
+test('a question without an answer takes away its entry, which is told, and is asked again at the next visit', async () => {
   getStockWareHouse.mockClear().mockRejectedValueOnce({ errmsg: '服务暂时不可用' });
   const answers = [await store.dispatch(home.handleMenus()), await store.dispatch(home.handleMenus())];
-  expect(answers.map(menus => menus.includes(HomeMenu.wpkc))).toEqual([false, true]);
+  expect(answers.map(({ menus }) => menus.includes(HomeMenu.wpkc))).toEqual([false, true]);
+  expect(answers.map(({ isMenuPartial }) => isMenuPartial)).toEqual([true, false]);
   await store.dispatch(home.handleMenus());
   expect(getStockWareHouse).toHaveBeenCalledTimes(2);
 });

@@ -20,6 +20,7 @@ import { type Authority, type HomeMenu, keepMenu, menuOf, readKeptMenu } from '.
 
 export interface HomeState {
   menus?: HomeMenu[];
+  isMenuPartial?: boolean;
   showMoreMenu?: boolean;
   authority?: Authority;
   banners?: Banner[];
@@ -29,7 +30,9 @@ export interface HomeState {
   timeoutOrders?: OrderRow[];
 }
 
-/** Without an answer a right counts as missing. */
+/** The entries, and whether some of them may be missing: not all rights could be asked for. */
+type ShownMenu = Required<Pick<HomeState, 'menus' | 'isMenuPartial'>>;
+
 const unanswered = () => undefined;
 
 export const home = defineModel<HomeState>('home')({
@@ -104,12 +107,12 @@ export const home = defineModel<HomeState>('home')({
   isInAddressbook: (_: {}, { call }) => call(firmAddressBookService.isInAddressbook),
 
   /** Finding out what the user may do takes several requests, so the menu is kept for this run. */
-  handleMenus: load('menus', async (_: {}, { call, put }): Promise<HomeMenu[]> => {
+  handleMenus: load(['menus', 'isMenuPartial'], async (_: {}, { call, put }): Promise<ShownMenu> => {
     const kept = readKeptMenu();
     if (kept) {
       void put(home.input(kept));
       void put(home.getControlMenuList());
-      return kept.menus;
+      return { menus: kept.menus, isMenuPartial: false };
     }
     const [hasStock, isInAddressbook, authority] = await Promise.all([
       put(home.getStockWareHouse()).catch(unanswered),
@@ -118,9 +121,9 @@ export const home = defineModel<HomeState>('home')({
       call(loadRoleCodes),
     ]);
     const menus = menuOf({ authority, hasStock, isInAddressbook });
-    // After a question that stayed without an answer, the next visit asks again.
-    if (hasStock !== undefined && isInAddressbook !== undefined) await call(keepMenu, { menus });
-    return menus;
+    const isMenuPartial = hasStock === undefined || isInAddressbook === undefined;
+    if (!isMenuPartial) await call(keepMenu, { menus });
+    return { menus, isMenuPartial };
   }),
 
   showMore: ({ data: showMoreMenu }: { data: boolean }, { put }) => {

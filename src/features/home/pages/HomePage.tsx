@@ -3,6 +3,7 @@ import { OrderRecord } from '@/components/OrderRecord';
 import { SkeletonList } from '@/components/SkeletonList';
 import { openWaitingNotice } from '@/features/news/pushNotices';
 import { connectPage } from '@/framework/connectPage';
+import { Retry } from '@/framework/frame/NoData';
 import { loadAreas } from '@/framework/lazy';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -101,12 +102,15 @@ export class HomePage extends ModelPage<HomeState> {
     return this.renderPart(
       'menus',
       menus => (
-        <MenuGrid
-          menus={menus}
-          isExpanded={this.getState('showMoreMenu')}
-          onExpand={isExpanded => void this.dispatch(home.showMore(isExpanded))}
-          onOpen={entry => this.open(entry).catch(toastError)}
-        />
+        <>
+          <MenuGrid
+            menus={menus}
+            isExpanded={this.getState('showMoreMenu')}
+            onExpand={isExpanded => void this.dispatch(home.showMore(isExpanded))}
+            onOpen={entry => this.open(entry).catch(toastError)}
+          />
+          {this.getState('isMenuPartial') && <Retry onRetry={() => void this.dispatch(home.handleMenus())} />}
+        </>
       ),
       rows,
     );
