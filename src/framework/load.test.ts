@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { pending, settle } from '../../tests/pending';
 import { store } from './application';
 import { defineModel } from './defineModel';
+import { gone } from './http/failures';
 import { load } from './load';
 import { toast } from './toast';
 
@@ -43,6 +44,19 @@ test('only the newest answer counts, and another question empties what the last 
   expect(state().goods).toEqual({ name: '球阀' });
   get(3);
   expect(state().goods).toBeUndefined();
+});
+
+test('a record that is gone is no failure, and is not shown any longer', async () => {
+  get(1);
+  answers[0].resolve({ name: '球阀' });
+  await settle();
+  get(1);
+  answers[1].reject(gone);
+  await settle();
+  expect(state().goods).toBeUndefined();
+  expect(state().loads.goods).toMatchObject({ isLoading: false });
+  expect(state().loads.goods.hasFailed).toBeUndefined();
+  expect(fail).not.toHaveBeenCalled();
 });
 
 test('a failure stands beside the key and can be tried again; what is held outlives it', async () => {

@@ -1,3 +1,4 @@
+import { gone } from './http/failures';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { toast } from './toast';
 import { toastError } from './toastError';
@@ -78,6 +79,10 @@ export function load<V, A = unknown>(
     try {
       answer = (await call(() => ask(action as A, tools))) as V;
     } catch (failure) {
+      if (failure === gone) {
+        if (status.isNewest()) status.end(Object.fromEntries(keys.map(name => [name, undefined])));
+        return undefined as V;
+      }
       if (status.isNewest()) {
         const isHeld = keys.some(name => getState().get(name) !== undefined);
         if (isHeld) {

@@ -61,15 +61,15 @@ class FlowProcessService extends ProcessService {
   }
 
   execPageSql(body: SourceRequest & { PageIndex?: number }): Promise<PagedResult> {
-    return this.httpPost('ExecPageSql', body);
+    return this.httpPostPage('ExecPageSql', body);
   }
 
   getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
     return this.httpGetList('GetProjectVariables', { params: query });
   }
 
-  getProjectRoutes(body: RouteQuery | RouteSearch): Promise<RouteApprovers[] | undefined> {
-    return this.httpPost('GetProjectRoutes', body);
+  getProjectRoutes(body: RouteQuery | RouteSearch): Promise<RouteApprovers[]> {
+    return this.httpPostList('GetProjectRoutes', body);
   }
 
   /** Who is asked on a route, with the form as it is now. */

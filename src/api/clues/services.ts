@@ -31,6 +31,8 @@ export interface ClueStatusChange {
 }
 
 class ClueService extends HttpService<ClueDetail> {
+  protected override readonly recordPart = 'Clue';
+
   constructor() {
     super('Clue/Clue');
   }

@@ -12,6 +12,8 @@ import type {
 } from './records';
 
 class ContractService extends HttpService<ContractDetail> {
+  protected override readonly recordPart = 'Contract';
+
   constructor() {
     super('Contract/Index');
   }
@@ -44,6 +46,8 @@ class ContractService extends HttpService<ContractDetail> {
 }
 
 class ContractSurrenderService extends HttpService<SurrenderSettlement> {
+  protected override readonly recordPart = 'Form';
+
   constructor() {
     super('Contract/Surrender');
   }

@@ -57,7 +57,7 @@ class BillingService extends HttpService {
   }
 
   getBill(id: Id): Promise<BillingDetail> {
-    return this.httpGet(recordAction('GetBill', id), ofUnit());
+    return this.httpGetRecord(recordAction('GetBill', id), ofUnit(), 'Billing');
   }
 
   getCount(query?: object) {
@@ -82,14 +82,14 @@ class ReceivableService extends HttpService {
     return this.httpGet('GetSum', ofUnit(filter));
   }
 
-  getChargeSubjectReceivables(filter: ReceivableFilter): Promise<ChargeSubjectGroup[] | undefined> {
-    return this.httpPost('GetChargeSubjectReceivables', filter, ofUnit());
+  getChargeSubjectReceivables(filter: ReceivableFilter): Promise<ChargeSubjectGroup[]> {
+    return this.httpPostList('GetChargeSubjectReceivables', filter, ofUnit());
   }
 
   getReceivableStartYears(
     filter: Pick<ReceivableFilter, 'CustomerID' | 'BindTableIDList'>,
-  ): Promise<{ Year: number }[] | undefined> {
-    return this.httpPost('GetReceivableStartYears', filter, ofUnit());
+  ): Promise<{ Year: number }[]> {
+    return this.httpPostList('GetReceivableStartYears', filter, ofUnit());
   }
 }
 

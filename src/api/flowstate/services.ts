@@ -107,8 +107,8 @@ class StateFlowProcessService extends ProcessService {
     return this.httpGetList('GetStateVariables', { params: query });
   }
 
-  getStateRoutes(body: RouteQuery): Promise<RouteApprovers[] | undefined> {
-    return this.httpPost('GetStateRoutes', body);
+  getStateRoutes(body: RouteQuery): Promise<RouteApprovers[]> {
+    return this.httpPostList('GetStateRoutes', body);
   }
 
   getStateRouteApprover(body: unknown) {

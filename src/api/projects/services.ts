@@ -37,7 +37,7 @@ class RentalProjectService extends HttpService {
   }
 
   override getAll<R = RentalProject>(body?: object): Promise<R[]> {
-    return this.httpPost('GetAll', body, ofUnit());
+    return this.httpPostList('GetAll', body, ofUnit());
   }
 
   getRentalProjectDetail(id: Id): Promise<RentalProjectDetail> {
@@ -49,7 +49,7 @@ class RentalProjectService extends HttpService {
   }
 
   getById(id: Id): Promise<RentalProjectDetail> {
-    return this.httpGet(recordAction('GetDetail', id), ofUnit());
+    return this.httpGetRecord(recordAction('GetDetail', id), ofUnit(), 'RentalProject');
   }
 
   postProject(body: RentalProjectEntry) {

@@ -36,7 +36,7 @@ class SheduleSetService extends HttpService {
   }
 
   getSheduleSet(id: Id): Promise<SheduleSet> {
-    return this.httpGet(recordAction('GetSheduleSet', id));
+    return this.httpGetRecord(recordAction('GetSheduleSet', id));
   }
 
   getSheduleLogs(id: Id): Promise<SheduleLog[]> {

@@ -27,7 +27,7 @@ beforeEach(async () => {
   Object.assign((globalThis as any).server, { apiVersion: 9 });
   await startClient({}, { stored: { Token: 'token' } });
   services = await allServices();
-  sent = serve(() => json(null));
+  sent = serve(({ path }) => json(path.includes('/Get/') ? { ID: 5 } : null));
   localStorage.setItem('UnitID', '7');
   localStorage.setItem('userID', '1001');
 });

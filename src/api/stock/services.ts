@@ -136,7 +136,7 @@ class PurchaseService extends ApplicationService {
 
   /** The header of a warehousing document or of a borrow return. */
   getPurchaseHousing(id: Id): Promise<{ CanConfirm: boolean; [field: string]: unknown }> {
-    return this.httpGet(recordAction('GetPurchaseHousing', id));
+    return this.httpGetRecord(recordAction('GetPurchaseHousing', id));
   }
 }
 

@@ -27,6 +27,8 @@ import type {
 } from './records';
 
 class WorkOrderService extends HttpService<OrderRow> {
+  protected override readonly recordPart = 'Order';
+
   constructor() {
     super('WorkOrder/Index');
   }
@@ -36,7 +38,7 @@ class WorkOrderService extends HttpService<OrderRow> {
   }
 
   override get(id: Id): Promise<WorkOrderDetailData> {
-    return this.httpGet(recordAction('Get', id));
+    return this.httpGetRecord(recordAction('Get', id));
   }
 
   override post(body: WorkOrderSubmission): Promise<Pick<Order, 'ID' | 'FlowStateID'>> {

@@ -31,7 +31,7 @@ test.each<[(service: Service) => Promise<unknown>, string, object?]>([
   [service => service.httpUpload('Upload', new FormData()), 'POST Tag/Index/Upload'],
 ])('%s', async (call, expected, more = {}) => {
   const service = await startService('Tag/Index');
-  const sent = serve(() => json(null));
+  const sent = serve(({ path }) => json(path.includes('/Get/') ? { ID: 5 } : null));
   await call(service);
   const [{ method, address, headers }] = sent;
   expect(`${method} ${address.replace(server.url, '')}`).toBe(expected);
@@ -90,4 +90,18 @@ test('nothing is an empty list, and what is no list fails where it is read', asy
   await expect(httpGetList('Get')).rejects.toMatchObject(unreadable);
   for (answer of ['维护中', [{ ID: 1 }], { Items: { ID: 1 } }])
     await expect(httpGetPage('Get')).rejects.toMatchObject(unreadable);
+});
+
+test('a record without its inner part is gone, and a text is none', async () => {
+  const service = await startService('Clue/Clue');
+  const ask = (answer: unknown, part?: string) => {
+    serve(() => json(answer));
+    return service.httpGetRecord('Get/5', undefined, part);
+  };
+  expect(await ask({ Clue: { ID: 5 } }, 'Clue')).toEqual({ Clue: { ID: 5 } });
+  for (const answer of [null, {}, { ID: null }])
+    await expect(ask(answer)).rejects.toMatchObject({ errmsg: '暂无数据' });
+  await expect(ask({ Clue: null, Traces: [] }, 'Clue')).rejects.toMatchObject({ errmsg: '暂无数据' });
+  const unreadable = { errmsg: '服务器返回的内容无法识别，请检查网络后重试。' };
+  for (const answer of ['维护中', [{ ID: 5 }]]) await expect(ask(answer)).rejects.toMatchObject(unreadable);
 });

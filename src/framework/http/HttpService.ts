@@ -1,6 +1,6 @@
 import { config } from '../config';
 import { isBelowServer } from './addresses';
-import { RequestFailure, unreadable } from './failures';
+import { gone, RequestFailure, unreadable } from './failures';
 import { HttpClient, type RequestOptions } from './HttpClient';
 
 /** What a paged list asks for; each list adds filters of its own. */
@@ -30,6 +30,13 @@ function checkedList<R>(answer: R[] | undefined): R[] {
   return answer;
 }
 
+/** The same for a page of them. */
+function checkedPage<R>(answer: PagedResult<R> | undefined): PagedResult<R> {
+  if (!answer) return noRows;
+  if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+  return { ...answer, Items: checkedList(answer.Items) };
+}
+
 export type Id = number | string;
 
 /** The action for one record. Its ID may come from an address, so it must not reach beyond its own segment. */
@@ -39,6 +46,8 @@ export const recordAction = (action: string, id: Id): string => `${action}/${enc
 export class HttpService<T = unknown> {
   private static http?: HttpClient;
   readonly http: HttpClient;
+  /** Where `get` answers a record with more around it: the field that holds it. */
+  protected readonly recordPart?: string;
   readonly apiVersion = Number(config.server.apiVersion) || 1;
 
   constructor(
@@ -59,14 +68,29 @@ export class HttpService<T = unknown> {
 
   /** The same for one that comes in pages. */
   async httpGetPage<R>(action: string, options?: RequestOptions): Promise<PagedResult<R>> {
-    const page = await this.httpGet<PagedResult<R> | undefined>(action, options);
-    if (!page) return noRows;
-    if (typeof page !== 'object' || Array.isArray(page)) throw new RequestFailure(200, unreadable);
-    return { ...page, Items: checkedList(page.Items) };
+    return checkedPage(await this.httpGet<PagedResult<R> | undefined>(action, options));
+  }
+
+  /** For one record. It is gone when nothing comes, or only what stands around it: see `recordPart`. */
+  async httpGetRecord<R>(action: string, options?: RequestOptions, part = this.recordPart): Promise<R> {
+    const answer = await this.httpGet<Record<string, unknown> | undefined>(action, options);
+    if (!answer) throw gone;
+    if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+    if (part ? !answer[part] : !Object.keys(answer).length) throw gone;
+    return answer as R;
   }
 
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.post(this.checkedPath(action), body, options);
+  }
+
+  /** Some lists are asked for with a body. */
+  async httpPostList<R>(action: string, body: unknown, options?: RequestOptions): Promise<R[]> {
+    return checkedList(await this.httpPost<R[] | undefined>(action, body, options));
+  }
+
+  async httpPostPage<R>(action: string, body: unknown, options?: RequestOptions): Promise<PagedResult<R>> {
+    return checkedPage(await this.httpPost<PagedResult<R> | undefined>(action, body, options));
   }
 
   async httpPut<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
@@ -137,7 +161,7 @@ export class HttpService<T = unknown> {
   }
 
   get(id: Id = '', options?: RequestOptions): Promise<T> {
-    return this.httpGet(recordAction('Get', id), options);
+    return this.httpGetRecord(recordAction('Get', id), options);
   }
 
   getAll(params?: object, options?: RequestOptions): Promise<T[]> {

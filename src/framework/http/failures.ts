@@ -24,6 +24,9 @@ export class RequestFailure {
 /** What came isn't what was asked for. */
 export const unreadable = '服务器返回的内容无法识别，请检查网络后重试。';
 
+/** There is no such record: an old notice can lead to one that is gone. */
+export const gone = new RequestFailure(204, '暂无数据');
+
 /** The body of an answer with status 400, as the server sent it. */
 export interface ServerError {
   errcode?: string;

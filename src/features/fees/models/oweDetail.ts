@@ -35,10 +35,8 @@ export const oweDetail = defineModel<OweDetailState>('oweDetail', {
   chosenCustomers: null,
   open: false,
 })({
-  getChargeSubjectReceivables: load(
-    'receivables',
-    async ({ data }: { data: ReceivableFilter }) =>
-      (await receivableService.getChargeSubjectReceivables(data)) ?? [],
+  getChargeSubjectReceivables: load('receivables', async ({ data }: { data: ReceivableFilter }) =>
+    receivableService.getChargeSubjectReceivables(data),
   ),
 
   getReceivableSum: load('sum', ({ data }: { data: ReceivableFilter }) => receivableService.getSum(data)),
@@ -46,7 +44,7 @@ export const oweDetail = defineModel<OweDetailState>('oweDetail', {
   getReceivableStartYears: load(
     'years',
     async ({ data }: { data: Pick<ReceivableFilter, 'CustomerID' | 'BindTableIDList'> }) => {
-      const years = (await receivableService.getReceivableStartYears(data)) ?? [];
+      const years = await receivableService.getReceivableStartYears(data);
       return [all, ...years.map(({ Year }) => ({ label: String(Year), value: Year }))];
     },
   ),

@@ -115,7 +115,7 @@ test('the first route comes with its approver, when there is no doubt who it is'
 });
 
 test.each([
-  ['no route', undefined],
+  ['no route', []],
   ['a route without anybody to ask', [{ Route: route }]],
 ])('where there is %s, nobody is chosen', async (_, answer) => {
   vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockResolvedValue(answer);

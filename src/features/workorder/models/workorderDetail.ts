@@ -64,9 +64,8 @@ const detailModel = (namespace: string) => {
 
     getMyApplyDetail: load(
       'applyDetailData',
-      async ({ data: id }: { data: Id }, { call, put }): Promise<WorkOrderDetailData | undefined> => {
+      async ({ data: id }: { data: Id }, { call, put }): Promise<WorkOrderDetailData> => {
         const detail = await call(workOrderService.get, id);
-        if (!detail?.Order) return undefined;
         const Order = withVisitOver(detail.Order);
         const { CatalogueID, FlowStateStatus } = Order;
         if (CatalogueID === wbgd || CatalogueID === xjgd)
