@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Answer } from '../dev/shell/connectShell';
 import { type App, openApp } from './app';
+import { popup, field as row } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -86,7 +87,7 @@ test('whoever signs in with an unknown account of a platform has it linked, or i
 });
 
 test('an edited account is saved with its picture, or the page stays', async () => {
-  Object.assign(me(), { RealName: '', Birthday: '1988-05-01' });
+  Object.assign(me(), { RealName: '', Birthday: '1988-05-01', Gender: 1 });
   await signIn();
   await app.open('/account/base/view');
   await app.top().getByText('编辑').click();
@@ -106,6 +107,21 @@ test('an edited account is saved with its picture, or the page stays', async () 
   expect(me()).toMatchObject({ NickName: '志远', Email: 'zhiyuan@example.com', RealName: '陈志远' });
   expect(app.backend.received('PerfectInformation')[0].query.get('percent')).toBe('80');
   await app.top().getByText('zhiyuan@example.com').waitFor();
+
+  await app.top().getByText('编辑').click();
+  for (const label of ['性别', '生日']) {
+    await row(app, label).click();
+    await popup(app).getByRole('button', { name: '清空' }).click();
+    await popup(app).waitFor({ state: 'detached' });
+  }
+  await app.button('修改').click();
+  await expect.poll(me).toMatchObject({ Gender: null, Birthday: null, Email: 'zhiyuan@example.com' });
+  me().Birthday = '1988-05-01';
+  await app.open('/account/info');
+  await row(app, '生日').click();
+  await popup(app).getByRole('button', { name: '清空' }).click();
+  await row(app, '生日').getByText('请选择(可选)').waitFor();
+  await expect.poll(me).toMatchObject({ Birthday: null });
 });
 
 test('the gesture lock is switched on where the gesture is set, and off at once', async () => {

@@ -82,7 +82,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
 
   changeBirthday = (date: Date): void => this.changeAccount('Birthday', formatDate(date));
 
-  private changeAccount(field: 'Gender' | 'Birthday', value: number | string): void {
+  private changeAccount(field: 'Gender' | 'Birthday', value: number | string | null): void {
     const info = this.getState('info');
     if (!info) return;
     const account = { ...info.Account, [field]: value, Dept: info.Account.Dept || 'Dept' };
@@ -143,6 +143,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
             maxDate={new Date()}
             openAt={usualBirthday}
             onConfirm={this.changeBirthday}
+            onClear={birthday && (() => this.changeAccount('Birthday', null))}
           >
             <FormRow title="生日" fault={faults.Birthday}>
               {birthday ? formatDate(birthday) : <span className="placeholder">请选择(可选)</span>}
