@@ -52,6 +52,10 @@ test('a request is filled in, is told what it lacks, and goes out with its pictu
   await opinion.click();
   await app.page.getByRole('button', { name: '加粗' }).click();
   await app.page.keyboard.type('同意');
+  await type('请输入数量', '3-4');
+  await submit();
+  await expect.poll(() => app.message()).toBe('数量格式不正确');
+  await type('请输入数量', '3');
   expect(await opinion.locator('b').textContent()).toContain('同意');
   expect(await field('费用总计').textContent()).toContain('59.70');
   expect(await field('总计大写').textContent()).toContain('伍拾玖元柒角整');

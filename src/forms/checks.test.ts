@@ -51,11 +51,7 @@ test.each<[value: unknown, control: Partial<FormControl>, message?: string]>([
   ['-3.50', { DataType: NUMBER }],
   [1e-7, { DataType: NUMBER }],
   ['', { DataType: NUMBER }],
-  [
-    '12,5',
-    { DataType: NUMBER, ValidationRule: [rule(4, '^\\d+$', { ErrorMessage: '{0}为整数' })] },
-    '金额为整数',
-  ],
+  ['12,5', { DataType: NUMBER, ValidationRule: [rule(0, '>0', { ErrorMessage: '{0}应大于0' })] }, wrong],
   ['12,5', { DataType: TEXT }],
   // Nobody has typed these.
   ['12,5', { DataType: NUMBER, disabled: true }],

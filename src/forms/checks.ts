@@ -66,14 +66,15 @@ function isWrongNumber(form: OpenForm, code: string): boolean {
   );
 }
 
-/** What the first failing rule of a control says, or that a number is none; nothing when it passes. */
+/** That a number is none, or what the first failing rule of a control says; nothing when it passes. */
 export function checkedValidation(form: OpenForm, code: string): string | undefined {
   const control = form.control(code);
+  if (control && isWrongNumber(form, code)) return `${control.ControlName ?? ''}格式不正确`;
   for (const rule of control?.ValidationRule ?? []) {
     const fault = faultIn(form, control!, rule);
     if (fault !== undefined) return fault;
   }
-  return control && isWrongNumber(form, code) ? `${control.ControlName ?? ''}格式不正确` : undefined;
+  return undefined;
 }
 
 /** The boxes for an opinion that whoever has the request now may fill. */
