@@ -4,6 +4,7 @@ import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import { OperateKind, TaskFlag } from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
+import type { OpenForm } from '@/forms/OpenForm';
 import { history } from '@/framework/history';
 import { PageBase } from '@/framework/PageBase';
 import { matchPath } from '@/framework/routing';
@@ -11,7 +12,7 @@ import { toast } from '@/framework/toast';
 import { countHandled } from '@/shared/counters';
 import { mount } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
-import { ApprovalDetail, V3ApprovalDetail } from './ApprovalDetail';
+import { ApprovalDetail, type ApprovalDetailPage, V3ApprovalDetail } from './ApprovalDetail';
 
 vi.mock('@/api/analytics/analytics', async original => ({
   ...(await original<object>()),
@@ -282,4 +283,26 @@ test('whoever was found by name is sent to, though the server offers others firs
   await tap('确定');
   await vi.waitFor(() => expect(send).toHaveBeenCalled());
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 9 }] });
+});
+
+test.each([
+  ['goes back', () => {}, undefined],
+  ['who has filled in a field stays', (form: OpenForm) => form.write({ code: 'note', Value: '二次' }), false],
+  [
+    'who has written his opinion stays',
+    (form: OpenForm) => form.write({ code: 'opinion', Value: '同意' }),
+    false,
+  ],
+])('whoever passes a request on to be read %s', async (_, fill, leave) => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = [CIRCULATE];
+  let page!: ApprovalDetailPage;
+  const { click } = await mount(
+    <V3ApprovalDetail id={1} showBottom onRef={(mounted: typeof page) => (page = mounted)} />,
+  );
+  const send = vi.spyOn(page, 'send').mockResolvedValue(undefined);
+  page.pickUsers = async () => [{ ID: 4, RealName: '顾晨', UserName: 'guchen' }];
+  await act(async () => void fill(page.form!));
+  await click('.foot button');
+  expect(send.mock.lastCall![1]!.leave).toBe(leave);
 });
