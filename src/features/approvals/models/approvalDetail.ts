@@ -114,7 +114,10 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   ),
   getTaskLogs: load('logs', ({ data }: { data: Id }) => workFlowIndexService.getTaskLogs(data)),
   getDict: load('dicts', () => myDictService.getAll()),
-  isCanRecover: load('isCanRecover', ({ data }: { data: Id }) => workFlowIndexService.isCanRecover(data)),
+  isCanRecover: load(
+    'isCanRecover',
+    async ({ data }: { data: Id }) => !!(await workFlowIndexService.isCanRecover(data)),
+  ),
 
   sendProject: (_: object, tools) =>
     sendHandled(projects, tools, { gone: '您已提交过此表单', isTacit: true }),

@@ -124,18 +124,19 @@ test.each<[string, Partial<Situation>, string]>([
   },
 );
 
-test('the place of a button that the log decides on is kept until the log is there', async () => {
+test.each([
+  ['decides', undefined, '传阅 (退回) 提交'],
+  ['has made the request', 2, '(回收) 传阅'],
+])('whoever %s finds each button in its place before all is known', async (_, type, expected) => {
   record.Task = { Flag: TaskFlag.YBJD } as never;
   record.CurrentNode!.OperateCode = all;
   record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
   vi.spyOn(workFlowIndexService, 'getTaskLogs').mockReturnValue(new Promise(() => {}));
-  const { host } = await mount(<V3ApprovalDetail id={1} showFlow showRecord showBottom />);
+  vi.spyOn(workFlowIndexService, 'isCanRecover').mockReturnValue(new Promise(() => {}));
+  const { host } = await mount(<V3ApprovalDetail id={1} type={type} showFlow showRecord showBottom />);
   const buttons = [...host.querySelectorAll<HTMLButtonElement>('.foot button')];
-  expect(buttons.map(({ textContent, disabled }) => [textContent, disabled])).toEqual([
-    ['传阅', false],
-    ['退回', true],
-    ['提交', false],
-  ]);
+  const shown = buttons.map(({ textContent, disabled }) => (disabled ? `(${textContent})` : textContent));
+  expect(shown.join(' ')).toBe(expected);
 });
 
 test.each([

@@ -388,7 +388,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     if (!form || !showBottom) return null;
     const { logs, dicts } = this.props.state!.toObject();
     // When the answer is missing, the server decides on the try.
-    const isCanRecover = this.getState('isCanRecover') ?? this.hasFailed('isCanRecover');
+    const isCanRecover = this.getState('isCanRecover') ?? (this.hasFailed('isCanRecover') || undefined);
     const { isReading, recover, circulate, read, sendBack, submit } = this;
     return (
       <ApprovalDetailFooter

@@ -15,6 +15,7 @@ interface DetailFooterProps {
   form: OpenForm;
   /** The user only reads the request. */
   isReading: boolean;
+  /** He can take back what he has sent. Absent until it is known. */
   isCanRecover?: boolean;
   logs?: TaskLogs;
   /** The user's common phrases, or why there are none yet. */
@@ -49,9 +50,10 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const { form, isReading, isCanRecover, logs } = props;
   const { record } = form;
   const flag = record.Task?.Flag;
-  const recall = mayDo(record, RECYCLE) && isCanRecover && { text: '回收', onTap: props.recover };
+  // What is still to be known keeps the place of a button: none may slip under a finger.
+  const recall = mayDo(record, RECYCLE) &&
+    isCanRecover !== false && { text: '回收', onTap: props.recover, disabled: !isCanRecover };
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
-  // Its place is kept until the log is there: no button may slip under a finger.
   const sendBack = mayDo(record, RETURN) &&
     record.PrimaryNode?.NodeID !== 1 &&
     (!logs || hasWayBack(logs)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
