@@ -1,0 +1,143 @@
+import { afterEach, expect, test } from 'vitest';
+import { type App, openApp, type Phone } from './app';
+import { buttons, person, photo, says, tap } from './hands';
+
+/* What the server has done, though the phone never hears of it. */
+
+let app: App;
+afterEach(() => app.close());
+
+/** The order at this node, with whoever looks after it. */
+function orderAt(code: string, status: string, principal?: string) {
+  const { orders, states } = app.backend.data;
+  const found = orders.find(({ FlowStateID }) => {
+    const { plan, node, principal: one } = states.get(FlowStateID)!;
+    const isThere = plan.nodes.find(({ id }) => id === node)!.name === status;
+    return plan.code === code && isThere && (!principal || one?.RealName === principal);
+  })!;
+  return { id: found.ID, state: states.get(found.FlowStateID)! };
+}
+
+const valueOf = ({ state }: ReturnType<typeof orderAt>, name: string) =>
+  state.form.Controls.find(({ ControlName }) => ControlName === name)?.Value;
+
+/** Yes, and then that there was no answer. */
+async function sendInVain(phone: Phone, button: string, yes = '确定'): Promise<void> {
+  await phone.button(button).click();
+  await phone.button(yes).click();
+  await phone.page.getByText('没有收到服务器的答复').waitFor();
+  await phone.button('知道了').click();
+  await phone.page.getByText('没有收到服务器的答复').waitFor({ state: 'detached' });
+}
+
+const transits = () => app.backend.received('TransitState').length;
+
+test('an order that a colleague has grabbed meanwhile isn’t the user’s, one that he has grabbed is', async () => {
+  app = await openApp();
+  const [first, second] = await Promise.all(['chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)));
+  const order = orderAt('weixiu', '待派单');
+  for (const phone of [first, second]) await phone.open(`/home/workorderDetail/${order.id}?isGrab=1`);
+  app.backend.disturb('TransitState', { status: 504 });
+  await sendInVain(first, '抢单');
+  app.backend.disturb('TransitState', { lose: true });
+  await sendInVain(second, '抢单');
+  await second.button('抢单').click();
+  await second.button('确定').click();
+  await says(second, '抢单成功');
+  await first.button('抢单').click();
+  await first.button('确定').click();
+  await says(first, '您已不是当前表单的处理人');
+  expect([transits(), order.state.principal?.RealName]).toEqual([2, '吴海峰']);
+  await expect.poll(() => buttons(first)).toEqual([]);
+}, 120_000);
+
+test('what was found on site is registered once, whatever is corrected meanwhile', async () => {
+  app = await openApp();
+  const worker = await person(app, 'wuhaifeng');
+  const order = orderAt('weixiu', '处理中', '吴海峰');
+  await worker.open(`/home/workorderDetail/${order.id}`);
+  await worker.button('检查情况登记').click();
+  const found = worker.page.getByPlaceholder('请输入检查情况描述');
+  await found.fill('锁芯磨损');
+  app.backend.disturb('TransitState', { lose: true });
+  await sendInVain(worker, '确认登记');
+  await found.fill('锁芯磨损，需更换');
+  app.backend.disturb('GetState', { status: 503 });
+  await worker.button('确认登记').click();
+  await worker.button('知道了').click();
+  await worker.button('确认登记').click();
+  await worker.page.getByText('之后的修改没有提交，请查看记录。').waitFor();
+  await worker.button('知道了').click();
+  await says(worker, '登记成功！');
+  expect([transits(), valueOf(order, '检查情况描述')]).toEqual([1, '锁芯磨损']);
+}, 120_000);
+
+test('a changed report keeps its photos, and takes what is corrected after a lost answer', async () => {
+  app = await openApp();
+  const order = orderAt('weixiu', '待派单');
+  const { submitter } = order.state;
+  const login = app.backend.data.people.find(({ ID }) => ID === submitter!.ID)!.LoginName;
+  const author = await person(app, login);
+  const bound = () =>
+    app.backend.data.files.filter(({ BindTableID }) => BindTableID === order.state.ID).length;
+  const before = bound();
+  const edit = async (text: string) => {
+    await author.open(`/home/workorderDetail/${order.id}?isMySubmit=1`);
+    await author.button('编辑').click();
+    await author.page.getByPlaceholder('请输入报修内容').fill(text);
+    await author.top().locator('input[type=file]').first().setInputFiles(photo);
+    await author.top().locator('.photos img').first().waitFor();
+    app.backend.disturb('TransitState', { lose: true });
+    await sendInVain(author, '保存');
+  };
+  await edit('门锁打不开');
+  await author.button('保存').click();
+  await says(author, '保存成功');
+  await expect.poll(bound).toBe(before + 1);
+  expect(transits()).toBe(1);
+
+  await edit('门锁打不开，请尽快');
+  await author.page.getByPlaceholder('请输入报修内容').fill('门锁打不开，请今天来');
+  await author.button('保存').click();
+  await author.button('确定').click();
+  await says(author, '保存成功');
+  await expect.poll(bound).toBe(before + 2);
+  expect(valueOf(order, '报修内容')).toBe('门锁打不开，请今天来');
+
+  // The next start can't know the text, but where the photo belongs.
+  await edit('门锁修好了');
+  await author.page.reload();
+  await author.page.getByText('提交可能已经成功，请查看记录。').waitFor();
+  await author.button('知道了').click();
+  await expect.poll(bound).toBe(before + 3);
+}, 180_000);
+
+test('purchases and returns that were kept are sent once, with what was attached', async () => {
+  app = await openApp();
+  const buyer = await person(app, 'chenzhiyuan');
+  const { documents, files } = app.backend.data;
+  const sendKept = async (route: string, service: string, attach?: () => Promise<void>) => {
+    await buyer.open(`/home/${route}`);
+    await tap(buyer, '申请记录');
+    const row = buyer.top().locator('.card').filter({ hasText: '暂存' }).first();
+    const title = await row.locator('.title').innerText();
+    await row.click();
+    await buyer.button('编辑').click();
+    await expect.poll(buyer.layers).toBe(4);
+    await attach?.();
+    app.backend.disturb(`PUT ${service}`, { lose: true });
+    await sendInVain(buyer, '提交');
+    await buyer.button('提交').click();
+    await says(buyer, '提交成功');
+    expect(app.backend.received(`PUT ${service}`)).toHaveLength(1);
+    const { record } = documents.find(({ record: { Title } }) => title.includes(Title))!;
+    expect(record.AuditStatus).toBe(0);
+    return record.ID;
+  };
+  const bought = await sendKept('purchase', 'Q7415Purchase', async () => {
+    await buyer.top().locator('input[type=file]').first().setInputFiles(photo);
+    await buyer.top().getByText(photo.name).waitFor();
+  });
+  await expect.poll(() => files.some(({ BindTableID }) => BindTableID === bought)).toBe(true);
+  await sendKept('return', 'Q7415ReturnOrder');
+}, 120_000);
