@@ -98,7 +98,10 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await manager.button('退回').click();
   await popup(manager).getByText('部门会签').waitFor();
   await popup(manager).getByText('提交申请').click();
+  app.backend.disturb('POST WorkFlow/FlowProcess/ReturnProject', { lose: true });
   await manager.button('确定').click();
+  await manager.button('知道了').click();
+  await manager.button('退回').click();
   await says(manager, '退回成功');
 
   const again = await openRequest('wuhaifeng', title);

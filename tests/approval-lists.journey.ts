@@ -63,10 +63,12 @@ test('a request that was sent back goes out again, and comes back with a new rea
   await app.button('退回').click();
   await app.top().locator('.fault').getByText('退回意见必填。').waitFor();
   await app.top().getByPlaceholder('请填写您的退回意见(必填)').fill('请写明页数');
-  // The answer gets lost, but the request has gone back: it isn't sent again.
+  // The answer gets lost, but the request has gone back: it isn't sent again, whatever page asks for it.
   app.backend.disturb('POST WorkFlow/FlowProcess/ReturnProject', { lose: true });
   await app.button('退回').click();
   await app.button('知道了').click();
+  await app.back();
+  await expect.poll(app.layers).toBe(2);
   await app.button('退回').click();
   await expect.poll(() => app.message()).toBe('退回成功');
   expect(app.backend.received('ReturnProject')).toHaveLength(1);

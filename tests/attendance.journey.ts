@@ -171,7 +171,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await page.locator('.photos img').waitFor();
 });
 
-test('a missed clock whose answer gets lost is found again, and gets its photo', async () => {
+test('a missed clock whose answer gets lost is found again, whatever is corrected meanwhile, and gets its photo', async () => {
   const { page } = app;
   await app.open('/home/attendanceRepair');
   await app.button('添加考勤补卡').click();
@@ -186,8 +186,15 @@ test('a missed clock whose answer gets lost is found again, and gets its photo',
   await app.button('确认补卡').click();
   await app.button('确定').click();
   await app.button('知道了').click();
+  await page.getByPlaceholder('请输入姓名').fill('周敏（前台）');
+  app.backend.disturb('GET Attence/Index/GetPagedExt', { status: 503 });
   await app.button('确认补卡').click();
+  await app.button('知道了').click();
+  await app.button('确认补卡').click();
+  await page.getByText('之后的修改没有提交').waitFor();
+  await app.button('知道了').click();
   await expect.poll(app.message).toContain('补卡成功');
+  expect(app.backend.data.repairs.filter(({ Inputer }) => Inputer?.startsWith('周敏'))).toHaveLength(1);
   await app.top().getByText('周敏').click();
   await app.top().getByText('手机没电', { exact: true }).waitFor();
   await app.top().locator('.photos img').waitFor();

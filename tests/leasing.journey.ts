@@ -215,7 +215,63 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await head.top().locator('.adm-checkbox').first().click();
   await tap(head, '我要提醒');
   await says(head, '已提示用户尽快提交周报!');
-  expect(app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind')).toHaveLength(1);
+  const reminders = () => app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind').length;
+  expect(reminders()).toBe(1);
+  await head.top().locator('.adm-checkbox').first().click();
+  app.backend.disturb('BatchRemind', { lose: true });
+  await tap(head, '我要提醒');
+  await head.button('知道了').click();
+  await tap(head, '我要提醒');
+  await head.page.getByText('上次提交可能已经成功').waitFor();
+  await head.button('取消').click();
+  expect(reminders()).toBe(2);
+});
+
+test('what was sent without an answer shows, and isn’t sent again unasked', async () => {
+  const head = await staff('guchen');
+  const lose = async (action: string, button: string, yes?: string) => {
+    app.backend.disturb(action, { lose: true });
+    await head.button(button).click();
+    if (yes) await head.page.getByText(yes).waitFor();
+    if (yes) await head.button('确定').click();
+    await head.page.getByText('请先查看记录').waitFor();
+    await head.button('知道了').click();
+  };
+  const waiting = '远汀跨境直播基地';
+  await head.open('/project');
+  await tap(head, '我的待办');
+  await head.button('待审核').click();
+  await head.top().getByText(waiting).waitFor();
+  app.backend.disturb('ProjectAudit', { lose: true });
+  await swipeTo(head, waiting, '审核通过');
+  await head.button('确定').click();
+  await head.button('知道了').click();
+  await head.top().getByText(waiting).waitFor({ state: 'detached' });
+
+  // A reply, then the end of its project for now.
+  await head.open(`/project/projectdetails/${projectOf('知微检测技术（杭州）有限公司实验室选址项目').ID}`);
+  await head.button('键盘').click();
+  const text = head.top().getByPlaceholder('请输入记录讨论');
+  await text.fill('图纸发我一份');
+  await lose('QuickAddTrack', '发送');
+  await head.top().locator('.reply', { hasText: '图纸发我一份' }).waitFor();
+  expect(await text.inputValue()).toBe('图纸发我一份');
+  await head.button('发送').click();
+  await head.page.getByText('上次提交可能已经成功').waitFor();
+  await head.button('取消').click();
+
+  await head.open(`/project/projectdetails/${projectOf('云杉精密仪器研发中心').ID}`);
+  await openMenu(head, '转为搁置');
+  await head.page.getByPlaceholder('请输入搁置理由').fill('资金未到位');
+  await lose('PostTrack', '确定', '是否确认搁置?');
+  await head.top().getByText('[ 搁置 ]').waitFor();
+
+  const clue = app.backend.data.clues.find(({ FullName }) => FullName === '沈亦舟')!;
+  await head.open(`/clues/clueDetail/${clue.ID}`);
+  await openMenu(head, '作废');
+  await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
+  await lose('RepealClue', '确定', '是否确认作废?');
+  await head.top().getByText('[ 已作废 ]').waitFor();
 });
 
 test('a contact person is linked to a project as saved', async () => {
