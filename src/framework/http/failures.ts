@@ -58,7 +58,7 @@ export async function askFirst<R>(question: Promise<R>): Promise<R> {
   try {
     return await question;
   } catch (failure) {
-    throw failure instanceof RequestFailure ? { errmsg: failure.errmsg } : failure;
+    throw mayHaveArrived(failure) ? new RequestFailure(0, (failure as RequestFailure).errmsg) : failure;
   }
 }
 

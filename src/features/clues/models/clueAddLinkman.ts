@@ -4,7 +4,7 @@ import { clueService, type SavedAnswer } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
-import { requireDone } from '@/framework/http/failures';
+import { askFirst, requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { pick } from '@/framework/utils/pick';
@@ -73,7 +73,7 @@ export const clueAddLinkman = defineModel<ClueAddLinkmanState>(ClueNamespace.clu
 
   addScanClues: async (_: {}, { call, getState }): Promise<Id> => {
     const state = getState();
-    const place = state.get('place') ?? (await call(placeOf));
+    const place = state.get('place') ?? (await askFirst(call(placeOf)));
     const clue = {
       ...contactContent(state),
       ...{ SourceValue: '6', Source: '其他', Status: ClueStatus.FOLLOWIN },

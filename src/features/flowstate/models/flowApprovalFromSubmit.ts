@@ -10,7 +10,7 @@ import { visitorService } from '@/api/visitors/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
-import { isRefusal, requireTaken } from '@/framework/http/failures';
+import { askFirst, isRefusal, requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { flowApprovalFrom } from './flowApprovalFrom';
 import { loadRoutes, type SendStep, sendNew, states } from './sendStep';
@@ -52,7 +52,9 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
   transitState: ({ data, asSaved, refused }: Step<StateTransitPayload> & { asSaved?: boolean }, { call }) => {
     const { getState, transitState } = stateFlowProcessService;
     const send = async () => {
-      const { FormData = '' } = asSaved ? (await call(getState, { StateID: data.StateID })).State : data;
+      const { FormData = '' } = asSaved
+        ? (await askFirst(call(getState, { StateID: data.StateID }))).State
+        : data;
       return call(transitState, { ...data, FormData });
     };
     return take(data.StateID, send, refused);

@@ -15,9 +15,8 @@ import type { OpenForm } from '@/forms/OpenForm';
 import { savedForm } from '@/forms/savedForm';
 import { formDataOf, isOpinion, opinionsOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
-import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
+import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
-import { failureText } from '@/framework/toastError';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
@@ -231,10 +230,6 @@ export function isWaiting({ record }: OpenForm, fresh: WorkflowRecord): boolean 
   return isSameNode && (isNotCurrentHandler(record) || !isNotCurrentHandler(fresh));
 }
 
-/** What fails before a request goes out leaves no doubt about it: it has not arrived. */
-const notSent = (failure: unknown) =>
-  Promise.reject(mayHaveArrived(failure) ? new RequestFailure(0, failureText(failure)) : failure);
-
 /** Answers the request as it is now, unless it has gone on. */
 async function askAnew(
   kind: RequestKind<never>,
@@ -243,7 +238,7 @@ async function askAnew(
   gone = saidWhenGone,
 ): Promise<WorkflowRecord> {
   const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
-  const fresh = await call(kind.getRecord, query).catch(notSent);
+  const fresh = await askFirst(call(kind.getRecord, query));
   if (!isWaiting(form, fresh)) throw { errmsg: gone, isGone: true };
   return fresh;
 }
@@ -295,7 +290,7 @@ export async function sendNew<P, R>(
   more: Partial<P>,
   propose?: Proposal,
 ): Promise<R> {
-  await requireWay(kind, tools, { propose }).catch(notSent);
+  await askFirst(requireWay(kind, tools, { propose }));
   return tools.call(kind.send, sendPayload(kind, tools.getState().toObject(), more));
 }
 
@@ -306,7 +301,7 @@ export async function sendHandled<P, R>(
   { gone, ...asking }: Asking & { gone?: string } = {},
 ): Promise<R> {
   await requireTurn(kind, tools, gone);
-  await requireWay(kind, tools, asking).catch(notSent);
+  await askFirst(requireWay(kind, tools, asking));
   const step: SendStep = tools.getState().toObject();
   const { form, approvals = [] } = step;
   const Approvers = approvals.length ? approvals.filter(({ ID }) => ID !== end.ID) : kind.nobody;
