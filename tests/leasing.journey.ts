@@ -143,8 +143,11 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await clerk.button('905 可租').click();
   await clerk.button('下一步').click();
   await isAt(clerk, '选择意向房源');
+  app.backend.disturb('ProjectToIntention', { lose: true });
   await clerk.button('提 交').click();
   await clerk.button('确定').click();
+  await clerk.button('知道了').click();
+  await clerk.button('提 交').click();
   await says(clerk, '操作成功！');
   await isAt(clerk, '项目详情');
   await clerk.top().getByText('[ 意向 ]').waitFor();

@@ -78,6 +78,12 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
     },
   ),
 
+  /** After a lost answer. */
+  findIntention: async ({ data }: { data: Id }, { call }): Promise<RentalProject | undefined> => {
+    const { RentalProject: project } = await call(() => rentalProjectService.getById(data));
+    return project.Status === Being ? project : undefined;
+  },
+
   projectToIntention: async (_: {}, { call, getState }): Promise<unknown> => {
     const state = getState();
     const project = await call(projectNow, state.get('project')!.ID, Reserve);

@@ -95,9 +95,12 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
       toast.fail('预订结束时间必须大于等于开始时间！', 1);
       return undefined;
     }
+    const { ID } = this.getState('project')!;
     return this.send(projectHouses.projectToIntention(), {
       question: '确认将本项目转为意向项目吗？',
       creates: true,
+      find: () => this.dispatch(projectHouses.findIntention(ID)),
+      content: [this.rooms.map(room => room.ID), start, end, this.getState('bookRemark')],
       done: '操作成功！',
       // The plan has nothing left to hand on, and the next follow-up nothing to take along.
       after: () => {
