@@ -76,6 +76,9 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   // Both sign; the first has nothing more to do, and the manager gets it after the second.
   const first = await openRequest('zhoumin', title);
   await write(first, '数量属实');
+  app.backend.disturb('CountersignConfirmProject', { lose: true });
+  await first.button('提交').click();
+  await first.button('知道了').click();
   // What has been decided is gone before the new rows are there.
   app.backend.disturb('GetMyWaitTasks', { delay: 5000 });
   await first.button('提交').click();

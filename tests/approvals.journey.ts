@@ -76,6 +76,20 @@ test('whoever comes second is told, and sees what has been decided', async () =>
   expect(await app.layers()).toBe(4);
 });
 
+test('a decision whose answer gets lost shows, and can’t be taken twice', async () => {
+  await row('停车券审批').click();
+  app.backend.disturb('PUT ', { lose: true });
+  await tap('通过');
+  await tap('确定');
+  await page.getByText('请先查看记录').waitFor();
+  await tap('知道了');
+  await app.top().getByText('已通过').waitFor();
+  expect(await app.top().locator('.foot').count()).toBe(0);
+  await app.back();
+  await row('采购').waitFor();
+  expect(await row('停车券审批').count()).toBe(0);
+});
+
 test('a document that could not be loaded says so, and offers nothing to decide', async () => {
   app.backend.disturb('GET Q7415Purchase', { status: 500 });
   await row('采购').click();

@@ -76,6 +76,29 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await page.getByPlaceholder('请输入姓名').blur();
   await phone.button('上班打卡').waitFor();
 
+  // Whoever comes next learns that the clock before has arrived, then clocks in himself.
+  await page.getByPlaceholder('请输入姓名').fill('林晓彤');
+  app.backend.disturb('POST Attence/Index/Post', { lose: true });
+  await punch('上班打卡');
+  await phone.button('知道了').click();
+  await page.getByPlaceholder('请输入姓名').fill('何桂兰');
+  await phone.button('上班打卡').click();
+  await page.getByText('之后的修改没有提交').waitFor();
+  await phone.button('知道了').click();
+  await expect.poll(phone.message).toContain('打开成功');
+  await punch('上班打卡');
+  await page.getByText('上班打卡时间').waitFor();
+  expect(app.backend.data.clocks.map(({ Inputer }) => Inputer)).toEqual([
+    '吴海峰',
+    '吴海峰',
+    '林晓彤',
+    '何桂兰',
+  ]);
+
+  await page.getByPlaceholder('请输入姓名').fill('罗秀珍');
+  await page.getByPlaceholder('请输入姓名').blur();
+  await phone.button('上班打卡').waitFor();
+
   // A tap right after the name counts, once the clocks of that person are known.
   const sayNo = async () => {
     await page.getByText('确认打卡？').waitFor();
@@ -93,7 +116,7 @@ test('a punch whose answer got lost is looked up, not made twice; the phone know
   await phone.button('上班打卡').click();
   await expect.poll(asked).toBe(before + 1);
   await sayNo();
-  expect(app.backend.data.clocks).toHaveLength(2);
+  expect(app.backend.data.clocks).toHaveLength(4);
 });
 
 test.each([
