@@ -51,7 +51,7 @@ interface ReturnPayload {
   Remarks: string;
 }
 
-/** What somebody has written and signed for a decision stays when he has to see the request anew first; another step asks anew. */
+/** What somebody has written and signed for a step stays when he has to see the request anew first. */
 function keepOpinions(former: OpenForm, form: OpenForm): void {
   if (requestIn(former.record).CurNodeID !== requestIn(form.record).CurNodeID) return;
   for (const control of former.form.Controls) {
