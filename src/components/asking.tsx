@@ -34,7 +34,7 @@ export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => un
 
 /** Hands a number to the phone. It may hold "," before an extension. */
 function openNumber(scheme: 'tel' | 'sms', number: string | number): void {
-  const address = encodeURIComponent(number).replaceAll('%2B', '+').replaceAll('%2C', ',');
+  const address = encodeURIComponent(number).replace(/%2B/g, '+').replace(/%2C/g, ',');
   window.location.assign(`${scheme}:${address}`);
 }
 

@@ -43,7 +43,7 @@ function completeAddresses(html: string): string {
 /** What has been typed without any markup keeps its lines. */
 const withLines = (text: string) => (/<[a-z!/]/i.test(text) ? text : text.replace(/\r?\n/g, '<br>'));
 
-const asText = (tag: string) => tag.replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+const asText = (tag: string) => tag.replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
 /**
  * Makes HTML that others have written fit to be shown: styles, tables, pictures and links stay, nothing in it runs.

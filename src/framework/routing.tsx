@@ -54,7 +54,7 @@ function decode(text: string): string {
 
 /** A text as one part of a path, whatever is in it: the page behind it has it back as a parameter. */
 export const pathPart = (text: string): string =>
-  encodeURIComponent(text || ' ').replace(/^\.+$/, dots => dots.replaceAll('.', '%2E'));
+  encodeURIComponent(text || ' ').replace(/^\.+$/, dots => dots.replace(/\./g, '%2E'));
 
 const patterns = new Map<string, { keys: string[]; pattern: RegExp }>();
 

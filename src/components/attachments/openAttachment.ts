@@ -56,7 +56,7 @@ export function openRecordFile(
   { ID, FileName, Url, FilePath = Url }: RecordFile,
   goTo: (path: string) => void,
 ) {
-  const preview = `preview/${pathPart(FilePath.replaceAll('/', '*'))}/${pathPart(FileName)}/${ID}`;
+  const preview = `preview/${pathPart(FilePath.replace(/\//g, '*'))}/${pathPart(FileName)}/${ID}`;
   openUrlInHost(resolveImageUrl(Url) ?? '', () =>
     device.versions.android ? goTo(preview) : downloadFile(FilePath),
   );

@@ -13,7 +13,7 @@ export function resolveImageUrl(address?: string | null, fallback?: string | nul
 /** The address of a file of the server, given by its stored path ("~/…"), in which "*" stands for "/". */
 export function fileAddress(path: string): string {
   if (/^https?:/i.test(path)) return path;
-  return (config.server.url ?? '') + path.replaceAll('*', '/').replace('~', '').replace(/^\//, '');
+  return (config.server.url ?? '') + path.replace(/\*/g, '/').replace('~', '').replace(/^\//, '');
 }
 
 const protocolOf = (address: string) =>

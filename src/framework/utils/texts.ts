@@ -30,7 +30,7 @@ export function parseUrlQuery(address: string, key?: string): unknown {
   const query = address.split('?')[1]?.split('#')[0];
   if (!query) return {};
   const pairs = query.split('&').map(pair => pair.split('=', 2).join('='));
-  const values = Object.fromEntries(new URLSearchParams(pairs.join('&').replaceAll('+', '%2B')));
+  const values = Object.fromEntries(new URLSearchParams(pairs.join('&').replace(/\+/g, '%2B')));
   return key === undefined ? values : values[key];
 }
 

@@ -235,7 +235,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
             rows={1}
             autoSize
             value={text}
-            onChange={typed => write(typed.replaceAll('\n', ''))}
+            onChange={typed => write(typed.replace(/\n/g, ''))}
             {...{ placeholder, onFocus, onBlur }}
           />
         ) : (

@@ -71,7 +71,7 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
   }
 
   onChange = (files: File[]): void => {
-    const picture = files.filter(({ type }) => /image/i.test(type)).at(-1);
+    const picture = files.filter(({ type }) => /image/i.test(type)).pop();
     if (!picture) return;
     this.inputData({ picture });
     this.mark(['picture']);
