@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getAvatarLetter, getPinyinInitial } from './names';
 
 const initials: Record<string, string> = {
@@ -34,6 +34,18 @@ test.each(Object.entries(initials))('%s: %s', (initial, surnames) => {
 test('first characters that are no surnames, and none at all', () => {
   expect([...'珺昊婧鑫玥劉張龍'].map(getPinyinInitial).join('')).toBe('JHJXYLZL');
   expect(['a', '7', '', '〇'].map(getPinyinInitial)).toEqual(['a', '7', '', '〇']);
+});
+
+test('a phone that reads 吖 as "ya" has rare characters under the same letters', async () => {
+  const { compare } = new Intl.Collator('zh-CN-u-co-pinyin');
+  const readOlder = (character: string) => (character === '吖' ? '丫' : character);
+  class OlderOrder {
+    compare = (one: string, other: string) => compare(readOlder(one), readOlder(other));
+  }
+  vi.spyOn(Intl, 'Collator').mockImplementation(OlderOrder as any);
+  vi.resetModules();
+  const older = await import('./names');
+  expect([...'珺昊婧鑫玥劉張龍'].map(older.getPinyinInitial).join('')).toBe('JHJXYLZL');
 });
 
 test.each([

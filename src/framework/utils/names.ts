@@ -27,8 +27,8 @@ let collator: Intl.Collator | undefined;
 
 function readRare(character: string): string {
   collator ??= new Intl.Collator('zh-CN-u-co-pinyin');
-  const starts = [...'吖丷嚓咑妸发旮哈丌咔垃呣拏喔妑七呥仨他屲夕丫帀'];
-  return letters[starts.filter(start => collator!.compare(start, character) <= 0).length - 1];
+  const starts = [...'丷嚓咑妸发旮哈丌咔垃呣拏喔妑七呥仨他屲夕丫帀'];
+  return letters[starts.filter(start => collator!.compare(start, character) <= 0).length];
 }
 
 let known: Map<string, string> | undefined;
