@@ -59,13 +59,17 @@ function claim(uid: string): Promise<boolean> {
 /** Who was signed in last stays known on the device. */
 const getOwner = () => (authProvider.isSignedIn() ? currentUser.id : 0);
 
+/** Older browsers send no part of a picked file that comes back from the database, but do of a file that was made of it. */
+const fileOf = (picked: File) => new File([picked], picked.name, { type: picked.type });
+
 /** Answers whether the device has taken it. */
 export async function keepFile(file: Omit<KeptFile, 'owner'>): Promise<boolean> {
   underWay.add(file.id);
+  const content = file.content && fileOf(file.content);
   try {
     await Promise.all([
       claim(file.uid),
-      set(file.id, { ...file, owner: getOwner() } satisfies KeptFile, store),
+      set(file.id, { ...file, content, owner: getOwner() } satisfies KeptFile, store),
     ]);
     return true;
   } catch {
