@@ -61,7 +61,7 @@ export function FormRow(props: FormRowProps) {
   );
   if (!action) return row;
   return (
-    <div className="row-with-action">
+    <div className={`row-with-action ${fault ? 'failed' : ''}`}>
       {row}
       <button type="button" className="row-action" aria-label={action.label} onClick={action.onTap}>
         <Icon svg={action.svg} />
