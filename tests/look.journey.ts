@@ -15,6 +15,25 @@ test("a page's own styles count more than the theme, whichever page came first",
   await expect.poll(() => bar.evaluate(element => element.clientHeight)).toBe(80);
 });
 
+test('what numbers an order is no headline; a search box keeps its distance from the tabs, its picture its size', async () => {
+  const { page } = app;
+  await app.open('/workorderCenter/workorderAll');
+  const number = app.top().locator('.record .lines > p').first();
+  await number.waitFor();
+  const sizeOf = (element: Element) => getComputedStyle(element).fontSize;
+  expect(await number.evaluate(sizeOf)).toBe('14px');
+
+  await app.open('/home/itemRequisition');
+  await page.getByText('点击选择物品').click();
+  const box = page.locator('.adm-search-bar-input-box').last();
+  await box.waitFor();
+  expect(await box.locator('.adm-search-bar-input-box-icon').evaluate(sizeOf)).toBe('20px');
+  const tabs = page.locator('.batches').last();
+  const distance = async () => (await box.boundingBox())!.y - (await tabs.boundingBox())!.y;
+  const { height } = (await tabs.boundingBox())!;
+  expect((await distance()) - height).toBeGreaterThanOrEqual(8);
+});
+
 test('a small phone with large type shows marks, numbers and times whole, and every button', async () => {
   const { page } = app;
   const content = 'html:root { --text-s: 18.2px; --text-m: 20.8px; --text-l: 23.4px }';

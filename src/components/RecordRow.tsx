@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { classnames } from '@/framework/utils/classnames';
 import { Labels } from './Labels';
 import { Tap } from './Tap';
 
@@ -6,7 +7,8 @@ export interface RecordLine {
   /** Stands before the value, with a colon. */
   text?: string;
   value?: ReactNode;
-  look?: 'strong' | 'soft';
+  /** A "headline" leads the record; the names in it are strong by themselves. */
+  look?: 'strong' | 'soft' | 'headline';
   /** Takes two lines at most, however long it is. */
   isCut?: boolean;
 }
@@ -27,12 +29,12 @@ export const RecordRow = ({ mark, lines, labels, className = '', onClick }: Reco
     {mark}
     <div className="lines">
       {lines.map(({ text, value, look, isCut }, index) => (
-        <p key={index} className={isCut ? 'two-lines' : undefined}>
+        <p key={index} className={classnames({ 'two-lines': isCut, headline: look === 'headline' })}>
           {text && <span className="soft">{text}：</span>}
           {look === 'strong' ? (
             <strong>{value}</strong>
-          ) : look ? (
-            <span className={look}>{value}</span>
+          ) : look === 'soft' ? (
+            <span className="soft">{value}</span>
           ) : (
             value
           )}

@@ -41,7 +41,7 @@ export function Tabs({ tabs, open, onOpen, onAgain, hasSwipe, className }: TabsP
     if ((target as Element).closest('[role=tab][aria-selected=true]')) onAgain?.();
   };
   return (
-    <div ref={frame} onKeyDown={tapByKey} onClick={tap}>
+    <div ref={frame} className="tabs" onKeyDown={tapByKey} onClick={tap}>
       <KitTabs
         className={className}
         activeKey={open === undefined ? open : String(open ?? '')}

@@ -85,7 +85,7 @@ const Reading = ({ log }: { log: TaskReadLog }) => {
 const Related = ({ file, onOpen }: { file: RelateFile; onOpen: ApprovalTabsProps['onOpen'] }) => (
   <Tap className="record" onClick={() => onOpen(file.BindTableID)}>
     <div className="lines">
-      <p className="two-lines">
+      <p className="headline two-lines">
         <strong>{file.Title}</strong>
       </p>
       <p>

@@ -57,6 +57,7 @@ export const approvalRows: Record<TaskTab, (item: ApprovalListItem, number: Reac
             [{taskFlagLabel(item.Flag)}] {item.IsRead === false ? <strong>{item.Title}</strong> : item.Title}
           </>
         ),
+        look: 'headline',
         isCut: true,
       },
       {

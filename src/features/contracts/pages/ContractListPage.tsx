@@ -161,6 +161,7 @@ export class ContractListPage extends FilterListPage<ContractListState> {
                 {this.renderMark(contract, Days)} <strong>{contract.CustomerName}</strong>
               </>
             ),
+            look: 'headline',
             isCut: true,
           },
           {

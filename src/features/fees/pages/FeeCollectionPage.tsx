@@ -60,7 +60,7 @@ export class FeeCollectionPage extends SearchListPage<BillListState> {
     return (
       <RecordRow
         className="card"
-        lines={[{ value: name, isCut: true }, { value: rooms }, { value: debt }]}
+        lines={[{ value: name, look: 'headline', isCut: true }, { value: rooms }, { value: debt }]}
         onClick={() =>
           this.goTo(`oweDetail/${CustomerID}/${ContractID}?customerName=${encodeURIComponent(CustomerName)}`)
         }

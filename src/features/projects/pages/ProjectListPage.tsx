@@ -136,7 +136,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   private renderName({ IndustryCategory, ProjectName }: RentalProject): ReactNode {
     return (
-      <p className="two-lines">
+      <p className="headline two-lines">
         {IndustryCategory && <span className="soft">[{IndustryCategory}] </span>}
         <strong>{ProjectName}</strong>
       </p>
