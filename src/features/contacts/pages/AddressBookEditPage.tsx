@@ -41,9 +41,9 @@ export class AddressBookEditPage extends FormPage<AddressBookAddState> {
   }
 
   override submit(): unknown {
-    const { SortWeight, ...entry } = this.postData;
-    const weight = { SortWeight: SortWeight && Number(SortWeight) };
-    return this.send(addressBookAdd.submit({ ...entry, ...weight }), {
+    const { SortWeight: typed, ...entry } = this.postData;
+    const SortWeight = typed === '' ? null : typed && Number(typed);
+    return this.send(addressBookAdd.submit({ ...entry, SortWeight }), {
       question: '确认提交？',
       creates: !this.id,
       done: '提交成功',
@@ -61,7 +61,8 @@ export class AddressBookEditPage extends FormPage<AddressBookAddState> {
           cancel={() => this.inputData({ openDept: false })}
           confirm={([dept]) => {
             this.inputData({ openDept: false });
-            this.inputPostData({ DeptID: dept?.ID, DeptName: dept?.DeptName });
+            // No field shows the ID: without a department it has to be emptied here.
+            this.inputPostData({ DeptID: dept?.ID ?? null, DeptName: dept?.DeptName });
           }}
         />
       </>

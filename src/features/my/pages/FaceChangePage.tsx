@@ -42,7 +42,7 @@ export class FaceChangePage extends FormPage<FaceState> {
     return 'CardNo' in this.postData;
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof AuthDataChange>[] {
     return [
       { type: 'readonly', title: '公司名称', valueAttr: 'CompName' },
       { type: 'readonly', title: '人员姓名', valueAttr: 'Proposer' },

@@ -27,11 +27,11 @@ export abstract class ApplicationFormPage extends DraftFormPage<PurchaseAddState
   }
 
   /** The server makes a name when there is none. */
-  protected nameField(title: string): FormEntry {
+  protected nameField(title: string): FormEntry<keyof MaterialApplication> {
     return { title, attr: 'Title', isLong: true, placeholder: '自动生成', required: true, checks: [] };
   }
 
-  protected readonly applicantFields: FormEntry[] = [
+  protected readonly applicantFields: FormEntry<keyof MaterialApplication>[] = [
     { type: 'readonly', title: '申请人', valueAttr: 'Applicant' },
     { type: 'readonly', title: '申请部门', valueAttr: 'Dept' },
   ];

@@ -8,7 +8,7 @@ import { connectPage } from '@/framework/connectPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { totalOf } from '../amounts';
 import { applicationTitle } from '../applicant';
-import { purchaseAdd } from '../models/purchaseAdd';
+import { type PurchaseAddState, purchaseAdd } from '../models/purchaseAdd';
 import { purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { ApplicationFormPage } from './ApplicationFormPage';
 import './GoodsCard.css';
@@ -103,7 +103,7 @@ export class PurchaseFormPage extends ApplicationFormPage {
     );
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof MaterialApplication | keyof PurchaseAddState>[] {
     return [
       this.nameField('采购名称'),
       ...this.applicantFields,

@@ -7,7 +7,7 @@ import { connectPage } from '@/framework/connectPage';
 import { countCheck } from '@/shared/pages/formChecks';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { applicationTitle } from '../applicant';
-import { type Arrival, purchaseAdd } from '../models/purchaseAdd';
+import { type Arrival, type PurchaseAddState, purchaseAdd } from '../models/purchaseAdd';
 import { ApplicationFormPage } from './ApplicationFormPage';
 import './GoodsCard.css';
 
@@ -90,7 +90,7 @@ export class ReturnFormPage extends ApplicationFormPage {
     );
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof MaterialApplication | keyof PurchaseAddState>[] {
     const hasGoods = !!this.postData.PurchaseApplyID || !!this.getState('returnGoods')?.length;
     return [
       this.nameField('退货名称'),

@@ -24,7 +24,7 @@ export class PatrolPointRegisterPage extends RegisterPage {
     void this.dispatch(h5Workorder.getRecordLinePoint({ PoinId: this.itemID }, { callback }));
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof PatrolPointRecord>[] {
     const point = this.getState('point');
     if (!point) return [];
     const { common } = this;
