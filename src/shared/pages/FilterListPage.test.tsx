@@ -1,0 +1,49 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import { connectPage } from '@/framework/connectPage';
+import { defineModel } from '@/framework/defineModel';
+import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { toast } from '@/framework/toast';
+import { mount } from '../../../tests/mount';
+import { type FilterEntry, FilterListPage } from './FilterListPage';
+
+interface BillsState extends ListState {
+  least?: string;
+  most?: string;
+}
+
+const ask = vi.fn(async () => wholeList());
+const list = pagedList<unknown, BillsState>(ask, ['least', 'most']);
+const bills = defineModel<BillsState>('bills')({ getList: list.load }, list.reducers);
+
+class BillsPage extends FilterListPage<BillsState> {
+  static override namespace = bills.namespace;
+  override getFilters = (): FilterEntry[] => [{ type: 'amounts', title: '金额', from: 'least', to: 'most' }];
+  override renderItemsContent = () => null;
+}
+const Page = connectPage(BillsPage);
+
+test('nothing is looked for by an amount that is none', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  await mount(<Page />);
+  const button = (name: string) =>
+    [...document.querySelectorAll<HTMLElement>('button')].findLast(
+      found => found.textContent === name || found.getAttribute('aria-label') === name,
+    )!;
+  await act(async () => button('筛选').click());
+  const least = () => document.querySelector<HTMLInputElement>('[aria-label=金额从]')!;
+  const write = (text: string) =>
+    act(async () => {
+      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(least(), text);
+      least().dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  ask.mockClear();
+  await write('7,50');
+  await act(async () => button('确定').click());
+  expect(fail.mock.lastCall?.[0]).toBe('金额格式不正确');
+  expect(least().value).toBe('7,50');
+  expect(ask).not.toHaveBeenCalled();
+  await write('1,200');
+  await act(async () => button('确定').click());
+  expect(ask).toHaveBeenCalledWith(expect.objectContaining({ least: '1200' }));
+});
