@@ -66,9 +66,9 @@ export function backendPlugin(backend = new Backend()): Plugin {
         `    ${LoginName.padEnd(14)} ${Password.padEnd(12)} ${RealName}  ${Position}：${usesOf(person)}`,
       );
     }
-    console.log(
-      `\n  招商、客户、走访、合同、费用和审批没有入口，在这里打开：${address}dev/gallery/index.html?as=guchen\n`,
-    );
+    const gallery = `${address}dev/gallery/index.html`;
+    console.log(`\n  招商、客户、走访、合同、费用和审批没有入口，在这里打开：${gallery}`);
+    console.log('  在地址后面加上“?as=zouminghui”这样的账号，就换成别人\n');
   };
   return {
     name: 'stand-in-backend',

@@ -93,7 +93,6 @@ function settlementsOf({ ID }: Tenant, index: number): Settlement[] {
     MerchantDate: inDays(-900 + index * 40),
     SettledDate: inDays(-860 + index * 40),
     EmployeeNum: 20 + index * 6,
-    MoveOutDate: index === 8 ? inDays(-30) : undefined,
     EnterpriseRatingValue: (index % 5) + 1,
   }));
 }
@@ -243,7 +242,7 @@ const nothing = {
   years: [],
 };
 
-/** A team and a person who have rented desks. */
+/** A team and a person who have rented desks; the person has left. */
 function others(): CustomerFile[] {
   const [{ ID: ParkID, ParkName }] = parks();
   const fileOf = (ID: number, CustomerName: string, type: CustomerType): CustomerFile => ({
@@ -252,7 +251,12 @@ function others(): CustomerFile[] {
     CustomerName,
     CustomerType: type,
     IndustryCategory: '软件信息',
-    Settleds: [{ CustomerID: ID, ParkID, ParkName, MerchantDate: inDays(-200) }],
+    Settleds: [
+      {
+        ...{ CustomerID: ID, ParkID, ParkName, MerchantDate: inDays(-200) },
+        MoveOutDate: type === CustomerType.Personal ? inDays(-30) : undefined,
+      },
+    ],
     personal: {
       Customer: {
         ID,
