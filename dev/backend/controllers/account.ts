@@ -112,8 +112,11 @@ function resetPassword(call: Call): void {
   person.Password = password;
 }
 
-function changeMobile({ user, backend, body }: Call): void {
+/** The address book knows people by their numbers. */
+function changeMobile({ user, backend, body, data }: Call): void {
   takeCode(backend, body.mobile, body.code, 'mobile');
+  const entry = data.addressBook.find(({ Mobile }) => Mobile === user.Mobile);
+  if (entry) entry.Mobile = body.mobile;
   user.Mobile = body.mobile;
 }
 

@@ -13,7 +13,7 @@ import { PaymentStatus } from '../../../src/api/fees/records.ts';
 import { daysUntil } from '../../../src/framework/utils/dates.ts';
 import { type Call, type Controllers, type Handler, Refusal } from '../backend.ts';
 import { type CustomerFile, customerMarks, isServedBy, parkStatusOf } from '../data/customers.ts';
-import { arrivals, owedOf, type StoredReceivable, statusOf, totalsOf } from '../data/receivables.ts';
+import { arrivals, billed, owedOf, type StoredReceivable, statusOf, totalsOf } from '../data/receivables.ts';
 import { visitsTo } from '../data/visits.ts';
 import { asked, found, paged, requireRow } from '../lists.ts';
 
@@ -111,7 +111,7 @@ function people(call: Call): unknown[] {
 }
 
 const receivablesOf = ({ data }: Call, { ID }: CustomerFile): StoredReceivable[] =>
-  data.receivables.filter(({ CustomerID }) => CustomerID === ID);
+  billed(data.receivables).filter(({ CustomerID }) => CustomerID === ID);
 
 const contractsOf = ({ data }: Call, { ID }: CustomerFile, status?: string) =>
   data.contracts.filter(

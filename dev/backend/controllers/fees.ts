@@ -11,6 +11,7 @@ import { type Call, type Controllers, Refusal } from '../backend.ts';
 import {
   arrivals,
   asReceivable,
+  billed,
   owedOf,
   type StoredReceivable,
   statusOf,
@@ -72,7 +73,7 @@ function receivablesOf({ data }: Call, valuesOf: (name: string) => string[]): St
     wanted('StartMonths', row => Number(start(row).slice(5, 7))),
     wanted('BindTableIDList', ({ ContractID }) => ContractID),
   ];
-  return data.receivables
+  return billed(data.receivables)
     .filter(row => filters.every(fits => fits(row)))
     .sort((a, b) => start(b).localeCompare(start(a)));
 }

@@ -376,8 +376,11 @@ export const leasingProjects: Controllers = {
     'POST Post': addProject,
     'PUT Put': changeProject,
     'DELETE Delete': call => {
-      const { rentalProjects } = call.data;
-      rentalProjects.splice(rentalProjects.indexOf(findOwn(call, call.id)), 1);
+      const { data, id } = call;
+      data.rentalProjects.splice(data.rentalProjects.indexOf(findOwn(call, id)), 1);
+      data.contacts = data.contacts.filter(
+        ({ BindTableName, BindTableID }) => BindTableName !== table || BindTableID !== Number(id),
+      );
       return true;
     },
     'POST Transfer': transfer,

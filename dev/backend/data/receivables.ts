@@ -146,6 +146,12 @@ export const sumOf = (
   field: 'ActualReceivable' | 'ActualAccount' | 'InvoiceAccount',
 ) => inCents(rows.reduce((sum, row) => sum + (row[field] ?? 0), 0));
 
+/** What has been billed so far: contracts know beforehand what is to come. */
+export const billed = (rows: StoredReceivable[]) => {
+  const today = inDays(0);
+  return rows.filter(({ FeeDeadlineDate = '' }) => FeeDeadlineDate <= today);
+};
+
 export const owedOf = (rows: StoredReceivable[]) =>
   inCents(sumOf(rows, 'ActualReceivable') - sumOf(rows, 'ActualAccount'));
 

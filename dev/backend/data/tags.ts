@@ -5,7 +5,8 @@ import { RepairCategoryKind } from '../../../src/api/workorder/records.ts';
 const classes: Record<string, string> = {
   // In the order of their numbers, which customers keep.
   'CUSTOMER/kehlx': '企业 团队 个人',
-  'CUSTOMER/chanylx': '软件信息 智能制造 医疗健康 文化传媒 商贸物流 专业服务 节能环保',
+  'CUSTOMER/chanylx':
+    '软件信息 智能制造 医疗健康 文化传媒 商贸物流 专业服务 节能环保 建筑设计 餐饮服务 零售 教育培训',
   'CUSTOMER/zhiw': '总经理 行政经理 财务负责人 前台',
   'Customer/zhengjlx': '身份证 护照 港澳通行证',
   'CUSTOMER/kehlxrbq': '决策人 联系人 财务',
