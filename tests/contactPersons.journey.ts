@@ -37,7 +37,7 @@ test('a person is found, reached through whoever may call, and deleted unless it
   await app.top().getByText('重要', { exact: true }).tap();
   await expect.poll(names).not.toContain('韩悦');
   await app.page.getByPlaceholder('请输入客户名称').fill('澄明 数据');
-  await expect.poll(names).toEqual(['安娜', '周敏']);
+  await expect.poll(names).toEqual(['安娜', '周雅']);
   await row('安娜').locator('strong').tap();
   await isAt('个人资料');
   await app.button('信息').tap();
@@ -46,8 +46,8 @@ test('a person is found, reached through whoever may call, and deleted unless it
   await decide('删除', '已删除联系人');
 
   await isAt('联系人');
-  await expect.poll(names).toEqual(['周敏']);
-  await row('周敏').locator('strong').tap();
+  await expect.poll(names).toEqual(['周雅']);
+  await row('周雅').locator('strong').tap();
   await decide('删除', '请确保该联系人的关联项目至少拥有一名联系人');
   await isAt('个人资料');
   expect(app.backend.received('DELETE Personal')).toHaveLength(1);

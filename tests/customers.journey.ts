@@ -53,7 +53,7 @@ test('a contact person can be called from the list, or looked at', async () => {
   await app.button('取消').click();
   await app.top().getByText('暂无').click();
   await says(app, '号码未录入系统，请联系管理员');
-  await app.top().getByText('周敏').click();
+  await app.top().getByText('周雅').click();
   await app.top().getByText('个人简介').waitFor();
   await app.back();
   await app.top().getByText('基本信息-联系人(2)').waitFor();

@@ -92,7 +92,10 @@ export const my: Controllers = {
     'PUT Put': changeOrDecide,
     'POST RemoveFace': call => {
       entered(call.body, recordsOf(call, rlbg));
-      return !call.body.FacePhoto && call.data.facePhotos.delete(call.user.ID);
+      if (call.body.FacePhoto) throw new Refusal('人脸照片应为空');
+      // Who has none is content, too.
+      call.data.facePhotos.delete(call.user.ID);
+      return true;
     },
   },
   'Favorites/Index': {

@@ -1,9 +1,10 @@
-import { type Call, type Controllers, Refusal } from '../backend.ts';
+import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { isServedBy, parkStatusOf } from '../data/customers.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
-import type { Tenant } from '../data/places.ts';
+import { isTenant } from '../data/people.ts';
+import { firm, type Tenant } from '../data/places.ts';
 import { asked, found, paged, requireFixed, requireRow } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
@@ -17,13 +18,14 @@ function catalogue({ id, query }: Call) {
   return { ID: plan?.catalogueID ?? 1, Code, CatalogName };
 }
 
-const customers = ({ data, query, user }: Call): Tenant[] => {
+const customers = (call: Call): Tenant[] => {
+  const { data, query } = call;
   const ids = asked(query, 'CustomerIDs').split(',').filter(Boolean);
   const isOwn = asked(query, 'IsSelf') === 'true';
   const status = asked(query, 'CustomerSubStatus');
   const files = data.customers.filter(
     customer =>
-      (!isOwn || isServedBy(customer, user.RealName)) &&
+      (!isOwn || isServedBy(customer, call.user.RealName)) &&
       (!status || String(parkStatusOf(customer)) === status),
   );
   const wanted = data.tenants.filter(
@@ -75,15 +77,20 @@ export const common: Controllers = {
     },
   },
   'Park/Catalogue': { 'GET GetByCode': catalogue },
+  'Customer/Index': {
+    // Whoever reports a repair without an account says for whom it is.
+    'GET GetSimple': call => {
+      requireToken(call);
+      return paged(
+        customers(call).map(({ ID, CustomerName }) => ({ ID, CustomerName })),
+        call.query,
+      );
+    },
+  },
 };
 
 export const shared: Controllers = {
   'Customer/Index': {
-    'GET GetSimple': call =>
-      paged(
-        customers(call).map(({ ID, CustomerName }) => ({ ID, CustomerName })),
-        call.query,
-      ),
     'GET GetCustomerType': ({ data }) =>
       data.tags['CUSTOMER/kehlx'].map(({ TagValue, TagName }) => ({ Value: TagValue, TagName })),
   },
@@ -91,8 +98,8 @@ export const shared: Controllers = {
     'GET GetCurrentUser': ({ user: { Password: _, ...user } }) => user,
     'GET Get': ({ data, id, user }) => {
       if (Number(id) !== user.ID) throw new Refusal('您没有权限查看此会员');
-      const own = data.tenants.find(({ Contact }) => Contact === user.RealName);
-      const { CustomerName, ID } = own ?? data.tenants[0];
+      const own = isTenant(user) && data.tenants.find(({ Contact }) => Contact === user.RealName);
+      const { CustomerName, ID } = own || { CustomerName: firm, ID: 1 };
       return {
         Account: { Mobile: user.Mobile, RealName: user.RealName, Email: user.Email },
         Certify: [{ IsValid: true, ParkID: data.parks[0].ID, CompanyName: CustomerName, CompanyID: ID }],

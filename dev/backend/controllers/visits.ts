@@ -89,12 +89,10 @@ function join(call: Call): boolean {
   return true;
 }
 
-/** A form can name anybody: who has made a visit is for the server to check. */
+/** A form can name anybody: who has made a visit is for the server to check. The names in it are but text. */
 export function checkVisit({ data }: Call, maker: Person, form: FlowForm): void {
-  if (valueOf(form, '走访人') !== maker.RealName || Number(valueOf(form, '走访人ID')) !== maker.ID)
-    throw new Refusal('走访人与登记人不符');
-  const customer = requireRow(data.customers, valueOf(form, '客户ID'), '走访企业不存在');
-  if (customer.CustomerName !== valueOf(form, '走访企业')) throw new Refusal('走访企业不正确');
+  if (Number(valueOf(form, '走访人ID')) !== maker.ID) throw new Refusal('走访人与登记人不符');
+  requireRow(data.customers, valueOf(form, '客户ID'), '走访企业不存在');
 }
 
 export const visits: Controllers = {

@@ -14,7 +14,7 @@ import {
 } from '../../../src/api/workorder/records.ts';
 import { type Call, type Controllers, Refusal, requireToken } from '../backend.ts';
 import { askForCoupons, changePlate, findCoupon, vehiclesOf } from '../coupons.ts';
-import { findPlan, flowPlans, valueOf } from '../data/flows.ts';
+import { type FlowPlan, findPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
 import { departments, groups, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
@@ -154,13 +154,23 @@ const ownFields = [
   'BindTableID',
 ];
 
-/** Who receives an order: whom it names, or the host of a visitor. Nobody where that is a tenant's person. */
-function principalOf({ body, data }: Call, form: FlowForm): Person | undefined {
-  const { PrincipalUserID, PrincipalUser } = body.Order;
-  const id = PrincipalUserID || form.Controls.find(({ ControlName }) => ControlName === '受访人')?.HidValue;
-  if (!id || data.contacts.some(({ ID }) => ID === Number(id))) return undefined;
-  const person = requireRow(data.people, id, '受理人不存在');
-  if (PrincipalUserID && PrincipalUser !== person.RealName) throw new Refusal('受理人不一致');
+/** Who lets a visitor in: his host, or the office where nobody knows the host. Nobody here for a tenant's person. */
+function hostOf({ data }: Call, { Controls }: FlowForm): Person | undefined {
+  const { Value, HidValue } = Controls.find(({ ControlName }) => ControlName === '受访人')!;
+  const isHost = (ID: number, name?: string) => (HidValue ? ID === Number(HidValue) : name === Value);
+  const host = data.people.find(({ ID, RealName }) => isHost(ID, RealName));
+  if (host || data.contacts.some(({ ID, FullName }) => isHost(ID, FullName))) return host;
+  return data.people.find(({ GroupCodes }) => GroupCodes.includes(groups.dispatcher));
+}
+
+/** Who receives an order, where that is known from the start. */
+function principalOf(call: Call, { code }: FlowPlan): Person | undefined {
+  const { Order, State } = call.body;
+  const { PrincipalUserID, PrincipalUser } = Order;
+  if (!PrincipalUserID)
+    return code.startsWith('FKYY_') ? hostOf(call, JSON.parse(State.FormData)) : undefined;
+  const person = requireRow(call.data.people, PrincipalUserID, '受理人不存在');
+  if (PrincipalUser !== person.RealName) throw new Refusal('受理人不一致');
   return person;
 }
 
@@ -168,7 +178,7 @@ function principalOf({ body, data }: Call, form: FlowForm): Person | undefined {
 function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
   const { body, data, token } = call;
   if (!body?.State) throw new Refusal('缺少流程表单');
-  const { StateID, FormData, DefaultApprovers } = body.State;
+  const { StateID, DefaultApprovers } = body.State;
   const plan = data.states.get(Number(StateID))?.plan;
   if (!plan) throw new Refusal('流程不存在');
   if (!token?.user && plan.code !== 'FKYY_fk') {
@@ -180,7 +190,7 @@ function submitOrder(call: Call): Pick<Order, 'ID' | 'FlowStateID'> {
     throw new Refusal('该工单已经提交');
   requireFixed(body.State, sendingMarks);
   requireFixed(body.Order, { CatalogueID: plan.catalogueID, CatalogueName: plan.name });
-  const principal = principalOf(call, JSON.parse(FormData));
+  const principal = principalOf(call, plan);
   const state = transit(call, body.State);
   state.principal ??= principal;
   const ID = newID(data.orders);

@@ -8,7 +8,7 @@ import { bind, newFile } from './files.ts';
 import { valueOf } from './flows.ts';
 import type { Notice } from './news.ts';
 import type { Person } from './people.ts';
-import { inHours } from './times.ts';
+import { inHours, minutesAfter } from './times.ts';
 
 export interface Favorite extends FavoriteItem {
   ownerID: number;
@@ -35,14 +35,14 @@ export const versions: Record<'app' | 'hot', AppVersionInfo> = {
   },
 };
 
-type Paper = [title: string, table: string, id: number];
+type Paper = [title: string, table: string, id: number, time: string];
 
 const papers = (projects: StoredProject[]): Paper[] => [
   ...projects
     .filter(({ plan, isNew }) => !isNew && plan.catalogue === '人事行政')
     .slice(0, 2)
-    .map((project): Paper => [titleOf(project), 'TQFlowProject', project.ID]),
-  ['远禾供应链租赁合同', 'TQContract', 620_001],
+    .map((project): Paper => [titleOf(project), 'TQFlowProject', project.ID, project.started]),
+  ['远禾供应链租赁合同', 'TQContract', 620_001, inHours(-60)],
 ];
 
 interface Firm {
@@ -58,16 +58,18 @@ interface Firm {
 export function personal({ people: [first], orders, states, notices, documents, projects }: Firm) {
   const marked = [
     ...papers(projects),
-    ...notices.slice(0, 2).map(({ Title, ID }): Paper => [Title, 'Q7415NoticeAnnouncement', ID]),
-    ...orders.slice(0, 22).map(({ ID, FlowStateID }): Paper => {
+    ...notices
+      .slice(0, 2)
+      .map(({ Title, ID, PublishTime }): Paper => [Title, 'Q7415NoticeAnnouncement', ID, PublishTime]),
+    ...orders.slice(0, 22).map(({ ID, FlowStateID, InputTime }): Paper => {
       const { plan, form } = states.get(FlowStateID)!;
-      return [`${plan.name} ${valueOf(form, plan.subject)}`, 'TQWorkOrder', ID];
+      return [`${plan.name} ${valueOf(form, plan.subject)}`, 'TQWorkOrder', ID, InputTime];
     }),
-  ];
+  ].sort(([, , , one], [, , , other]) => other.localeCompare(one));
   const changes = documents.filter(({ type }) => type === ProcessItemType.rlbg);
   return {
-    favorites: marked.map(([Title, BindTable, BindTableID], index): Favorite => {
-      const InputTime = inHours(-2 - index * 19);
+    favorites: marked.map(([Title, BindTable, BindTableID, time], index): Favorite => {
+      const InputTime = minutesAfter(time, 5);
       return { ID: 980_001 + index, Title, BindTable, BindTableID, InputTime, ownerID: first.ID };
     }),
     /** The photos that open the doors, by account. */

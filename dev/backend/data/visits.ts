@@ -61,7 +61,7 @@ const visitOf = (project: StoredProject) => {
     maker: project.maker,
     VisitDate: valueOf(form, '走访日期'),
     DeptName: project.maker.DeptName,
-    Operator: valueOf(form, '走访人'),
+    Operator: project.maker.RealName,
     CustomerSituation: valueOf(form, '企业情况'),
     CustomerSuggestion: valueOf(form, '企业意见和建议'),
     CustomerDemand: valueOf(form, '企业需求'),
