@@ -143,6 +143,17 @@ test('goods that nobody has bought yet join the catalogue, and a purchase kept f
   await popup(buyer).waitFor({ state: 'detached' });
   await buyer.button('新增').click();
   await says(buyer, '请填写提前提醒');
+  await buyer.page.getByPlaceholder('请输入提前提醒').fill('1.5');
+  await buyer.button('新增').click();
+  await says(buyer, '提前提醒应为1到999的整数');
+  // Without a date there is nothing to remind of.
+  await field(buyer, '有效期').click();
+  await popup(buyer).getByText('清空').click();
+  await popup(buyer).waitFor({ state: 'detached' });
+  await field(buyer, '提前提醒').waitFor({ state: 'detached' });
+  await field(buyer, '有效期').click();
+  await popup(buyer).getByText('确定').click();
+  await popup(buyer).waitFor({ state: 'detached' });
   await buyer.page.getByPlaceholder('请输入提前提醒').fill('1');
   await buyer.top().getByText('年', { exact: true }).click();
   await buyer.page.locator('input[type=file]').last().setInputFiles(photo);

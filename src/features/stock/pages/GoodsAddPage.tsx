@@ -45,7 +45,7 @@ export class GoodsAddPage extends FormPage<CategoryState> {
   private getAlertField(): FormEntry {
     const { AlertValue, AlertUnit, AlertDate, ExpireDate } = this.postData;
     if (!ExpireDate) return null;
-    const msg = AlertValue ? '提前提醒格式不正确' : '请填写提前提醒';
+    const msg = AlertValue ? '提前提醒应为1到999的整数' : '请填写提前提醒';
     return {
       type: 'num',
       title: '提前提醒',
