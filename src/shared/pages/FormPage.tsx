@@ -21,8 +21,9 @@ interface Confirmation {
  *     class GoodsAddPage extends FormPage<GoodsAddState> {
  *       static override namespace = baseGoodAdd.namespace;
  *       override headerContent = '新增物品';
+ *       override postData: Partial<NewGoods> = {};
  *
- *       override getFields(): FormEntry[] {
+ *       override getFields(): FormEntry<keyof NewGoods>[] {
  *         return [
  *           { title: '物品名称', attr: 'GoodsName', required: true },
  *           { type: 'select', title: '单位', labelAttr: 'GoodsUnit', valueAttr: 'GoodsUnitID', dataAttr: 'WAREHOUSE/wupdw' },

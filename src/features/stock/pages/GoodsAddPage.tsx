@@ -3,11 +3,10 @@ import { Foot } from '@/components/Foot';
 import { Segmented } from '@/components/Segmented';
 import { connectPage } from '@/framework/connectPage';
 import { dateAfter } from '@/framework/utils/dateSteps';
-import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type CategoryState, categoryClass, type GoodsCategory, withCategories } from '../categories';
-import { baseGoodAdd } from '../models/baseGoodAdd';
+import { baseGoodAdd, type NewGoods } from '../models/baseGoodAdd';
 import { recordID } from '../recordID';
 
 const alertUnits = [
@@ -20,7 +19,7 @@ const alertUnits = [
 export class GoodsAddPage extends FormPage<CategoryState> {
   static override namespace = baseGoodAdd.namespace;
   override headerContent = '新增物品';
-  override postData: FormValues = { AlertUnit: 1 };
+  override postData: Partial<NewGoods> = { AlertUnit: 1 };
 
   override componentDidMount(): void {
     void this.getTags(withCategories('WAREHOUSE/wulfl', 'WAREHOUSE/wupdw'));
@@ -31,18 +30,18 @@ export class GoodsAddPage extends FormPage<CategoryState> {
   }
 
   /** When to remind of the expiry date; absent until somebody has said how long before. */
-  getAlertDate({ ExpireDate, AlertValue = '', AlertUnit } = this.postData): string | undefined {
+  getAlertDate({ ExpireDate, AlertValue = '', AlertUnit = 1 } = this.postData): string | undefined {
     const { step } = alertUnits[AlertUnit - 1];
     // Three digits of years still give a date.
     const isRight = /^\d{1,3}$/.test(AlertValue) && Number(AlertValue) > 0;
-    return ExpireDate && isRight ? dateAfter(ExpireDate, -AlertValue, step) : undefined;
+    return ExpireDate && isRight ? dateAfter(ExpireDate, -Number(AlertValue), step) : undefined;
   }
 
   private changeAlert(change: object): void {
     this.inputPostData({ ...change, AlertDate: this.getAlertDate({ ...this.postData, ...change }) });
   }
 
-  private getAlertField(): FormEntry {
+  private getAlertField(): FormEntry<keyof NewGoods> {
     const { AlertValue, AlertUnit, AlertDate, ExpireDate } = this.postData;
     if (!ExpireDate) return null;
     const msg = AlertValue ? '提前提醒应为1到999的整数' : '请填写提前提醒';
@@ -64,7 +63,7 @@ export class GoodsAddPage extends FormPage<CategoryState> {
     };
   }
 
-  override getFields(): FormEntry[] {
+  override getFields(): FormEntry<keyof NewGoods>[] {
     const { category } = this;
     return [
       { title: '物品名称', attr: 'GoodsName', required: true },
