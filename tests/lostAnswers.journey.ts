@@ -42,10 +42,8 @@ test('an order that a colleague has grabbed meanwhile isn’t the user’s, one 
   app.backend.disturb('TransitState', { lose: true });
   await sendInVain(second, '抢单');
   await second.button('抢单').click();
-  await second.button('确定').click();
   await says(second, '抢单成功');
   await first.button('抢单').click();
-  await first.button('确定').click();
   await says(first, '您已不是当前表单的处理人');
   expect([transits(), order.state.principal?.RealName]).toEqual([2, '吴海峰']);
   await expect.poll(() => buttons(first)).toEqual([]);

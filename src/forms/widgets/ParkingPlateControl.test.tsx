@@ -1,10 +1,13 @@
+import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { StateRecord } from '@/api/flowstate/records';
 import { processCenterService } from '@/api/home/services';
 import type { VehicleEntry } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
+import { RequestFailure } from '@/framework/http/failures';
 import { mount } from '../../../tests/mount';
 import { smallForm } from '../../../tests/smallForm';
+import { toastText } from '../../../tests/toastText';
 import { ParkingPlateControl } from './ParkingPlateControl';
 
 const couponDate = '7c43bac2-e842-456c-9714-1a96484c5267';
@@ -54,4 +57,24 @@ test('plates that could not be loaded are not passed off as none', async () => {
   await click('.list-footer button');
   expect(host.textContent).toContain('浙A54321');
   expect(host.textContent).not.toContain('没有加载出来');
+});
+
+test('plates whose answer got lost are not asked for twice', async () => {
+  const add = vi.spyOn(workOrderService, 'addTicket').mockRejectedValue(new RequestFailure(504, '网关超时'));
+  const { host } = await show('2026-12-20');
+  await act(async () => [...host.querySelectorAll('button')].at(-1)!.click());
+  const input = document.querySelector<HTMLInputElement>('[role=dialog] input')!;
+  await act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '浙A88888');
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  const confirm = () =>
+    act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
+  await confirm();
+  expect(document.querySelector('[role=dialog]')!.textContent).toContain('网关超时');
+  const added = { PlateNumber: '浙A88888', Status: 0, StatusName: '待审核' } as VehicleEntry;
+  vi.mocked(workOrderService.getVehicles).mockResolvedValue([...vehicles, added]);
+  await confirm();
+  expect(toastText()).toContain('提交成功');
+  expect(add).toHaveBeenCalledOnce();
 });

@@ -9,6 +9,7 @@ import { showPrompt } from '@/components/dialogs';
 import { ReadOnlyRow } from '@/components/FormRow';
 import { Icon } from '@/framework/frame/Icon';
 import { Retry } from '@/framework/frame/NoData';
+import { mayHaveArrived } from '@/framework/http/failures';
 import { toast } from '@/framework/toast';
 import { plateFault } from '@/shared/plates';
 import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
@@ -77,10 +78,22 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
       plate => workOrderService.modifyOrder({ OrderID: WorkOrderID, PlateNumber: plate }),
       PlateNumber,
     );
-  const add = () =>
-    ask('新增车牌号', '请输入车牌号，多个逗号分隔', PlateNumber =>
-      workOrderService.addTicket({ OrderID: OrderID!, PlateNumber }),
-    );
+  const add = () => {
+    const countOf = (plate: string, all: VehicleEntry[]) =>
+      all.filter(({ PlateNumber }) => PlateNumber === plate).length;
+    let isInDoubt = false;
+    ask('新增车牌号', '请输入车牌号，多个逗号分隔', async PlateNumber => {
+      // After a lost answer the plates may be there already.
+      const now = isInDoubt ? await workOrderService.getVehicles(OrderID!) : vehicles;
+      if (PlateNumber.split(',').every(plate => countOf(plate, now) > countOf(plate, vehicles))) return;
+      try {
+        await workOrderService.addTicket({ OrderID: OrderID!, PlateNumber });
+      } catch (failure) {
+        isInDoubt ||= mayHaveArrived(failure);
+        throw failure;
+      }
+    });
+  };
 
   const isHandled = detail.State.CurNode === '处理中';
   const canChange = !isHandled && isOpenToday(detail);

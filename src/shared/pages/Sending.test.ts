@@ -111,6 +111,14 @@ test('a refusal ends the doubt; a try that never went out does not', async () =>
   expect(log).toEqual(['→ 提交成功', '漏水 已记下', '提交成功']);
 });
 
+test('when what follows from it has failed, the next try begins there', async () => {
+  const after = vi.fn().mockRejectedValueOnce({ errmsg: '设备没有登记' });
+  const submit = () => send('登记', { find: taken, content: '正常', done: '登记成功', after });
+  await submit();
+  await submit();
+  expect(log).toEqual(['→ 登记', '设备没有登记', '登记成功']);
+});
+
 test('before people choose how a request goes on, what got lost is finished', async () => {
   const submit = report(none);
   const isOpen = () => sending.isOpen({ content: '漏水' });

@@ -261,12 +261,15 @@ export class Sending {
         submission: { ...options, files } as Submission<unknown>,
         text: JSON.stringify(content),
       };
+      let isThere = false;
       try {
         const answer = await this.page.dispatch(action);
         if (options.creates || options.done) requireTaken(answer);
+        isThere = true;
         return await this.settle(key, answer, options);
       } catch (failure) {
-        if (options.creates && mayHaveArrived(failure)) this.lost.set(key, lost);
+        // What follows from it may have failed: then the next try begins there.
+        if (options.creates && (isThere || mayHaveArrived(failure))) this.lost.set(key, lost);
         else if (isRefusal(failure)) this.lost.delete(key);
         throw failure;
       }

@@ -168,12 +168,19 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   // ---- Sending ----
 
+  /** The page stays open, unless it was opened to send an order to somebody. */
+  private get leave(): false | undefined {
+    return this.isDispatch ? undefined : false;
+  }
+
   /** A tap on the button of a route. */
-  submit = (route: FlowRoute): void => {
+  submit = async (route: FlowRoute): Promise<void> => {
     if (!this.record || this.sending.isBusy) return;
     const ask = this.questionFor(route);
     if (ask) {
-      ask();
+      const { leave } = this;
+      // What got lost may have led the request on: then there is nothing to ask.
+      if (await this.sending.isOpen({ done: `${route.RouteName}成功`, leave })) ask();
       return;
     }
     const filled = this.props.form?.getFormData();
@@ -220,7 +227,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
         await this.props.afterSent?.(payload);
         afterSuccess?.();
       },
-      leave: this.isDispatch ? undefined : false,
+      leave: this.leave,
     });
     void whenSent()?.then(() => this.isOnTop() && this.props.onMovedOn?.());
   }
