@@ -73,9 +73,15 @@ test('an inspection is done when all of its equipment has been looked at', async
   await phone.button('提交').click();
   await popup(phone).getByText('确定').click();
   await phone.button('知道了').click();
+  // What he changes by then isn't in that order, nor does its equipment take it on.
+  await choose(phone, '管网压力', '异常');
+  await phone.page.getByPlaceholder('请输入异常情况描述').fill('压力偏低');
   await phone.button('提交').click();
+  await phone.page.getByText('之后的修改没有提交').waitFor();
+  await phone.button('知道了').click();
   await says(phone, '感谢登记！');
   expect(backend.received('WorkOrder/Index/Post')).toHaveLength(2);
+  await expect.poll(() => results(phone)).toEqual(['1号消防泵\n正常', '2号消防泵\n异常', '稳压泵\n正常']);
   await expect.poll(() => phone.button('确认完成').isEnabled()).toBe(true);
   await phone.button('确认完成').click();
   await phone.button('确认').click();

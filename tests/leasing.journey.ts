@@ -176,9 +176,17 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await turnWheel(clerk, `${year}年 第${number === '1' ? 2 : Number(number) - 1}周`);
   await clerk.page.getByText('尚未暂存的内容将丢失').waitFor();
   await clerk.button('取消').click();
+  const { weeklyReports } = app.backend.data;
+  const written = weeklyReports.length;
+  for (const button of ['暂存', '提交']) {
+    app.backend.disturb('POST RentalProject/RentalProjectWeekly/Post', { lose: true });
+    await clerk.button(button).click();
+    await clerk.button('确定').click();
+    await clerk.button('知道了').click();
+  }
   await clerk.button('提交').click();
-  await clerk.button('确定').click();
   await says(clerk, '周报提交成功');
+  expect(weeklyReports).toHaveLength(written + 1);
   await clerk.open('/reports');
   await clerk.top().locator('.row', { hasText: '本周' }).getByText('已提交').waitFor();
 });

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { buttons, person, photo, says, tap } from './hands';
+import { buttons, person, photo, popup, says, tap } from './hands';
 
 /* What the server has done, though the phone never hears of it. */
 
@@ -138,4 +138,31 @@ test('purchases and returns that were kept are sent once, with what was attached
   });
   await expect.poll(() => files.some(({ BindTableID }) => BindTableID === bought)).toBe(true);
   await sendKept('return', 'Q7415ReturnOrder');
+}, 120_000);
+
+test('what was kept for later without an answer is sent with its corrections, and once', async () => {
+  app = await openApp();
+  const worker = await person(app, 'wuhaifeng');
+  const { orders, states, files } = app.backend.data;
+  const before = orders.length;
+  await tap(worker, '物品领用');
+  await tap(worker, '点击选择物品');
+  await popup(worker).locator('.goods').filter({ hasText: '球阀' }).locator('.more').click();
+  await worker.page.goBack();
+  await popup(worker).waitFor({ state: 'detached' });
+  const reason = worker.page.getByPlaceholder('请输入申请原因');
+  await reason.fill('B座漏水');
+  await worker.page.locator('input[type=file]').first().setInputFiles(photo);
+  await worker.top().getByText(photo.name).waitFor();
+  app.backend.disturb('WorkOrder/Index/Post', { lose: true });
+  await sendInVain(worker, '暂存');
+  await reason.fill('B座卫生间漏水');
+  await worker.button('提交').click();
+  await worker.button('确定').click();
+  await says(worker, '提交成功');
+  expect(orders).toHaveLength(before + 1);
+  const { form, node, ID } = states.get(orders[orders.length - 1].FlowStateID)!;
+  expect(node).not.toBe(10);
+  expect(form.Controls.find(({ ControlName }) => ControlName === '申请原因')?.Value).toBe('B座卫生间漏水');
+  await expect.poll(() => files.some(({ BindTableID }) => BindTableID === ID)).toBe(true);
 }, 120_000);

@@ -304,9 +304,11 @@ export class Sending {
     if ((failure as { isGone?: boolean } | undefined)?.isGone) this.lost.delete(key);
     const lost = this.lost.get(key);
     const isInDoubt = !!lost && mayHaveArrived(failure);
+    // Whoever has left the page meanwhile can't try again there.
+    const isHere = this.page.isOnTop();
     const canLookUp = key === request;
     if (isInDoubt) {
-      const advice = canLookUp ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
+      const advice = canLookUp && isHere ? '重新提交时会先核对。' : '请先查看记录，再决定是否重新提交。';
       const exception = hasPicked(files) ? '，但照片和附件还没有保存' : '';
       showAlert('没有收到服务器的答复', `提交可能已经成功${exception}。${advice}`, [{ text: '知道了' }]);
     } else {
@@ -316,7 +318,7 @@ export class Sending {
     const { step } = lost?.submission ?? options;
     if (!step || !(lost || mayHaveArrived(failure))) files.letAttachGo();
     if (failed) failed(failure);
-    else if (isInDoubt && !canLookUp) this.page.showAnew();
+    else if (isInDoubt && !canLookUp && isHere) this.page.showAnew();
   }
 
   /**

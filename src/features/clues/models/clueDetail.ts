@@ -1,4 +1,5 @@
-import { type ClueDetail, ClueNamespace, ClueStatus, type ClueTrace } from '@/api/clues/records';
+import { isMe } from '@/api/account/currentUser';
+import { type Clue, type ClueDetail, ClueNamespace, ClueStatus, type ClueTrace } from '@/api/clues/records';
 import {
   type ClueStatusChange,
   clueDiscernService,
@@ -46,6 +47,12 @@ export const clueDetail = defineModel<ClueDetailState>(ClueNamespace.clueDetail,
     call(() => personalService.get(data)),
 
   IsMerchantsStaff,
+
+  /** After a lost answer: the clue, if the user has grabbed it. */
+  findGrabbed: async ({ data }: { data: Id }, { call }): Promise<Clue | undefined> => {
+    const { Clue: clue } = await call(() => clueService.get(data));
+    return isMe(Number(clue.OperatorID)) ? clue : undefined;
+  },
 
   getClueConfig: load('isPublishClue', async () => !!(await clueService.getClueConfig())?.IsPublishClue),
 

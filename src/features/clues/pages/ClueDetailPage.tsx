@@ -26,6 +26,7 @@ import { Tabs } from '@/components/Tabs';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
+import { isRefusal } from '@/framework/http/failures';
 import { formatToday } from '@/framework/utils/dates';
 import { ContactPersonList } from '@/shared/ContactPersonList';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
@@ -276,12 +277,16 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     if (this.isToAllot && !isDone) this.goBack();
   };
 
-  private grab = () =>
-    this.send(clues.loot(this.clue.ID), {
+  private grab = () => {
+    const { ID } = this.clue;
+    return this.send(clues.loot(ID), {
       creates: true,
+      find: () => this.dispatch(clueDetail.findGrabbed(ID)),
+      content: ID,
       done: '抢单成功',
-      failed: () => this.goBack(),
+      failed: failure => isRefusal(failure) && this.goBack(),
     });
+  };
 
   private renderActions(): ReactNode {
     const { Status } = this.clue;

@@ -104,8 +104,14 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
 
   async returnApproval({ ID }: { ID: number }, Remarks = ''): Promise<void> {
     if (!this.form || !hasAllFiles(this)) return;
-    const data = { StateID: this.props.stateID, TaskID: ID, Remarks, FormData: formDataOf(this.form) };
-    await this.send(flowApprovalDetail.returnState(data), { done: '退回成功' });
+    const { stateID: StateID } = this.props;
+    const data = { StateID, TaskID: ID, Remarks, FormData: formDataOf(this.form) };
+    await this.send(flowApprovalDetail.returnState(data), {
+      creates: true,
+      step: { ID: StateID },
+      record: () => StateID,
+      done: '退回成功',
+    });
   }
 
   async circulate(Circulators: PickedUser[]): Promise<void> {
@@ -114,7 +120,11 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
       return;
     }
     const data = { StateID: this.props.stateID, Circulators };
-    await this.send(flowApprovalDetail.circulateState(data), { files: noFiles, done: '传阅成功' });
+    await this.send(flowApprovalDetail.circulateState(data), {
+      creates: true,
+      files: noFiles,
+      done: '传阅成功',
+    });
   }
 
   /** What became of the parking coupon that a visitor needs. */
