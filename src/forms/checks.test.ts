@@ -49,6 +49,7 @@ test.each<[value: unknown, control: Partial<FormControl>, message?: string]>([
   ['3-4', { DataType: NUMBER }, wrong],
   ['-', { DataType: NUMBER }, wrong],
   ['-3.50', { DataType: NUMBER }],
+  ['1,200.00', { DataType: NUMBER }],
   [1e-7, { DataType: NUMBER }],
   ['', { DataType: NUMBER }],
   ['12,5', { DataType: NUMBER, ValidationRule: [rule(0, '>0', { ErrorMessage: '{0}应大于0' })] }, wrong],

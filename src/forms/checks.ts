@@ -1,5 +1,5 @@
 import { ActionType, DataType, type FormControl, type ValidationRule } from '@/api/flowstate/records';
-import { isAnyNumber } from '@/framework/utils/numbers';
+import { isAnyNumber, plainNumber } from '@/framework/utils/numbers';
 import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
 import { findTableRows } from './lookups';
@@ -59,7 +59,7 @@ function isWrongNumber(form: OpenForm, code: string): boolean {
   return (
     typeof Value === 'string' &&
     Value !== '' &&
-    !isAnyNumber(Value) &&
+    !isAnyNumber(plainNumber(Value)) &&
     takesNumber(form, code) &&
     viewOf(form, code).isTypable &&
     !TriggerEvent?.some(({ ActionType: action }) => action === ActionType.NUM)
