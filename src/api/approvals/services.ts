@@ -55,6 +55,8 @@ interface RouteSearch {
   key: string;
 }
 
+const projectParts = ['Project', 'Flow'];
+
 class FlowProcessService extends ProcessService {
   constructor() {
     super('WorkFlow/FlowProcess');
@@ -83,15 +85,15 @@ class FlowProcessService extends ProcessService {
   }
 
   createProject(body: { FlowID: Id }): Promise<ProjectRecord> {
-    return this.httpPost('CreateProject', body);
+    return this.httpPostRecord('CreateProject', body, projectParts);
   }
 
   createProjectForPreView(flowID: Id): Promise<FlowPreview> {
-    return this.httpGet(recordAction('GetProjectForPreView', flowID));
+    return this.httpGetRecord(recordAction('GetProjectForPreView', flowID), undefined, 'Form');
   }
 
   getProject(query: { ProjectID: Id; MarkAsRead?: true }): Promise<ProjectRecord> {
-    return this.httpGet('GetProject', { params: query });
+    return this.httpGetRecord('GetProject', { params: query }, projectParts);
   }
 
   sendProject(body: ProjectSendPayload): Promise<ProjectAnswer> {

@@ -45,7 +45,7 @@ test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
 ])('%s', async (call, request, body) => {
   await startClient({}, { stored: { Token: 'token' } });
   const services = await allServices();
-  const sent = serve(() => json({}));
+  const sent = serve(() => json({ State: {}, Flow: {} }));
   await call(services);
   const [{ method, path, query, body: received }] = sent;
   expect(`${method} ${path}${query.size ? `?${query}` : ''}`).toBe(request);

@@ -86,6 +86,8 @@ export interface RouteQuery {
   [field: string]: unknown;
 }
 
+const stateParts = ['State', 'Flow'];
+
 class StateFlowProcessService extends ProcessService {
   constructor() {
     super('StateFlow/FlowProcess');
@@ -116,7 +118,7 @@ class StateFlowProcessService extends ProcessService {
   }
 
   createState(body: { FlowID: Id }): Promise<StateRecord> {
-    return this.httpPost('CreateState', body);
+    return this.httpPostRecord('CreateState', body, stateParts);
   }
 
   createStateForPreView(flowID: Id): Promise<StateRecord> {
@@ -124,7 +126,7 @@ class StateFlowProcessService extends ProcessService {
   }
 
   getState(query: { StateID?: Id; FlowID?: Id; MarkAsRead?: boolean }): Promise<StateRecord> {
-    return this.httpGet('GetState', { params: query });
+    return this.httpGetRecord('GetState', { params: query }, stateParts);
   }
 
   sendState(body: FlowSendPayload) {

@@ -80,8 +80,13 @@ class WorkOrderService extends HttpService<OrderRow> {
   }
 
   /** The flow and the catalogue behind a catalogue code. */
-  getCatalogDTO(catalogueCode: string): Promise<CatalogDTO> {
-    return this.httpGet('GetCatalogDTO', { params: { catalogueCode } });
+  async getCatalogDTO(catalogueCode: string): Promise<CatalogDTO> {
+    const answer = await this.httpGet<Partial<CatalogDTO> | undefined>('GetCatalogDTO', {
+      params: { catalogueCode },
+    });
+    // Nothing could ever be filled in.
+    if (!answer?.FlowID || !answer.Catalog) throw { errmsg: '流程信息不存在，请联系管理员' };
+    return answer as CatalogDTO;
   }
 }
 

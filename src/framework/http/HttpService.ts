@@ -37,6 +37,17 @@ function checkedPage<R>(answer: PagedResult<R> | undefined): PagedResult<R> {
   return { ...answer, Items: checkedList(answer.Items) };
 }
 
+type Parts = string | readonly string[];
+
+/** One record. It is gone when nothing comes, or only what stands around its parts. */
+function checkedRecord<R>(answer: unknown, parts: Parts = []): R {
+  if (!answer) throw gone;
+  if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+  const isWhole = Object.keys(answer).length && [parts].flat().every(part => part in answer);
+  if (!isWhole) throw gone;
+  return answer as R;
+}
+
 export type Id = number | string;
 
 /** The action for one record. Its ID may come from an address, so it must not reach beyond its own segment. */
@@ -47,7 +58,7 @@ export class HttpService<T = unknown> {
   private static http?: HttpClient;
   readonly http: HttpClient;
   /** Where `get` answers a record with more around it: the field that holds it. */
-  protected readonly recordPart?: string;
+  protected readonly recordPart?: Parts;
   readonly apiVersion = Number(config.server.apiVersion) || 1;
 
   constructor(
@@ -71,13 +82,9 @@ export class HttpService<T = unknown> {
     return checkedPage(await this.httpGet<PagedResult<R> | undefined>(action, options));
   }
 
-  /** For one record. It is gone when nothing comes, or only what stands around it: see `recordPart`. */
-  async httpGetRecord<R>(action: string, options?: RequestOptions, part = this.recordPart): Promise<R> {
-    const answer = await this.httpGet<Record<string, unknown> | undefined>(action, options);
-    if (!answer) throw gone;
-    if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
-    if (part ? !answer[part] : !Object.keys(answer).length) throw gone;
-    return answer as R;
+  /** For one record, with the parts that it can't do without. */
+  async httpGetRecord<R>(action: string, options?: RequestOptions, parts = this.recordPart): Promise<R> {
+    return checkedRecord(await this.httpGet(action, options), parts);
   }
 
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
@@ -91,6 +98,16 @@ export class HttpService<T = unknown> {
 
   async httpPostPage<R>(action: string, body: unknown, options?: RequestOptions): Promise<PagedResult<R>> {
     return checkedPage(await this.httpPost<PagedResult<R> | undefined>(action, body, options));
+  }
+
+  /** For a record that the server makes, to be filled in. */
+  async httpPostRecord<R>(action: string, body: unknown, parts?: Parts): Promise<R> {
+    const answer = await this.httpPost(action, body);
+    try {
+      return checkedRecord(answer, parts);
+    } catch {
+      throw new RequestFailure(200, unreadable);
+    }
   }
 
   async httpPut<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {

@@ -56,10 +56,8 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
   getCatalogDTO: load(['flowID', 'catalogue'], async ({ data }: { data: string }) => {
     const known = flows.get(data);
     if (known) return known;
-    const { FlowID, Catalog } = (await serviceCenterOrderService.getCatalogDTO(data)) ?? {};
-    // Nothing could ever be filled in.
-    if (!FlowID || !Catalog) throw { errmsg: '流程信息不存在，请联系管理员' };
-    const flow = { flowID: FlowID, catalogue: Catalog };
+    const { FlowID: flowID, Catalog: catalogue } = await serviceCenterOrderService.getCatalogDTO(data);
+    const flow = { flowID, catalogue };
     flows.set(data, flow);
     return flow;
   }),
