@@ -1,4 +1,4 @@
-import { gone } from './http/failures';
+import { gone, unreadable } from './http/failures';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { toast } from './toast';
 import { toastError } from './toastError';
@@ -42,8 +42,10 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
     begin: (data?: object) => store({ isLoading: true }, data),
     end: (data?: object) => store({}, data),
     fail: (failure: any, data?: object) => {
-      if (failure instanceof Error) console.error(failure);
-      store({ hasFailed: true, errmsg: failure?.errmsg }, data);
+      // What came made no sense to the effect.
+      const isStrange = failure instanceof Error;
+      if (isStrange) console.error(failure);
+      store({ hasFailed: true, errmsg: isStrange ? unreadable : failure?.errmsg }, data);
     },
   };
 }

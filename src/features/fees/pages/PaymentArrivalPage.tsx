@@ -4,6 +4,7 @@ import { Days } from '@/components/Fact';
 import { Figures } from '@/components/Figures';
 import { RecordHead } from '@/components/RecordHead';
 import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { type AccountDetailState, accountDetail } from '../models/accountDetail';
@@ -74,7 +75,10 @@ export class PaymentArrivalPage extends CommonDetailPage<AccountDetailState> {
   }
 
   override renderBody(): ReactNode {
-    return this.getState('Bill')?.ReceivableProcessList?.map((fee, index) => <Fee key={index} {...fee} />);
+    const bill = this.getState('Bill');
+    if (!bill) return null;
+    const { ReceivableProcessList: fees = [] } = bill;
+    return fees.length ? fees.map((fee, index) => <Fee key={index} {...fee} />) : <NoData />;
   }
 }
 

@@ -109,7 +109,9 @@ export class HomePage extends ModelPage<HomeState> {
             onExpand={isExpanded => void this.dispatch(home.showMore(isExpanded))}
             onOpen={entry => this.open(entry).catch(toastError)}
           />
-          {this.getState('isMenuPartial') && <Retry onRetry={() => void this.dispatch(home.handleMenus())} />}
+          {this.getState('isMenuPartial') && (
+            <Retry why="有的功能可能没有显示" onRetry={() => void this.dispatch(home.handleMenus())} />
+          )}
         </>
       ),
       rows,
