@@ -115,7 +115,7 @@ test('a person leads to the record that he belongs to', async () => {
   }
 });
 
-test('a card that could not be read leaves the menu open for another try', async () => {
+test('a card that could not be read leaves no menu over the list', async () => {
   const answers = { scanBusinessCard: { succeed: { data: '' } } };
   await installShell(app.page, { kind: 'ios', answers });
   await app.open('/contactPersons');
@@ -123,6 +123,8 @@ test('a card that could not be read leaves the menu open for another try', async
   await app.page.locator('.popup-shield').waitFor({ state: 'detached' });
   await app.button('扫名片').tap();
   await expect.poll(app.message).toBe('名片识别失败,请重新操作!');
+  await app.button('手动添加').waitFor({ state: 'detached' });
+  await app.button('添加').tap();
   await app.button('手动添加').tap();
   await isAt('添加联系人');
 });

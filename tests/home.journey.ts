@@ -45,7 +45,8 @@ test('every part of the home page stands by itself on a bad network', async () =
   await page.getByText('B座货梯').waitFor();
   await page.locator('.menu').getByText('更多', { exact: true }).click();
   expect(await menu()).not.toContain('物品库存');
-  await page.getByText('再试一次').click();
+  await page.getByText('有的功能可能没有显示').waitFor();
+  await page.locator('.card').getByText('再试一次').click();
   await expect.poll(() => due.count()).toBe(3);
 
   // What could not be found out is asked again.
