@@ -1,5 +1,6 @@
 import { TextArea } from 'antd-mobile';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { Id } from '@/framework/http/HttpService';
 import { ConfirmModal } from './ConfirmModal';
 import { FormRow } from './FormRow';
 import { TextCount } from './TextCount';
@@ -12,6 +13,8 @@ interface ReasonModalProps {
   /** What a missing reason is answered with; without it none is needed. */
   missing?: string;
   rows?: number;
+  /** The record that it is about, where one dialog serves several: each keeps its own text. */
+  about?: Id;
   /** A text to begin with, where one is changed. */
   initial?: string;
   /** How many characters it takes. Nothing is cut: what is too long can't be sent. */
@@ -28,16 +31,18 @@ export function ReasonModal({
   placeholder = '请填写驳回原因',
   missing = placeholder,
   rows = 2,
+  about = '',
   initial = '',
   count,
   onClose,
   onOk,
 }: ReasonModalProps) {
-  const [text, setText] = useState(initial);
+  /** What has been typed and has not served yet. */
+  const drafts = useRef<Partial<Record<Id, string>>>({});
   const [fault, note] = useFault();
   const [isBusy, setBusy] = useState(false);
   const change = (typed: string) => {
-    setText(typed);
+    drafts.current[about] = typed;
     note();
   };
   const close = () => {
@@ -45,13 +50,14 @@ export function ReasonModal({
     onClose();
   };
   const confirm = async () => {
+    const text = drafts.current[about] ?? initial;
     const wrong =
       missing && !text.trim() ? missing : count && text.length > count ? `最多${count}个字` : undefined;
     if (!note(wrong)) return;
     setBusy(true);
     try {
       if (!(await onOk(text))) return;
-      change('');
+      delete drafts.current[about];
       onClose();
     } finally {
       setBusy(false);
@@ -62,9 +68,10 @@ export function ReasonModal({
       <div className="adm-list">
         <FormRow fault={fault}>
           <TextArea
+            key={about}
             rows={rows}
             placeholder={placeholder}
-            value={text}
+            defaultValue={drafts.current[about] ?? initial}
             onChange={change}
             showCount={count ? length => <TextCount length={length} most={count} /> : false}
           />

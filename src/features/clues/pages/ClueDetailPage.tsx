@@ -333,7 +333,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         {this.renderReasonFor(FOLLOWIN, '恢复')}
         {edited && (
           <ReasonModal
-            key={edited.ID}
+            about={edited.ID}
             visible={this.getState('editmodel')}
             title="跟踪纪要内容修改"
             placeholder="请输入跟踪纪要"

@@ -40,6 +40,7 @@ export interface ProjectDetailState extends TalkState, FollowUpFormState, Manage
   showAllot?: boolean;
   /** The reply whose text is being changed. */
   editChildItem?: FollowUp<Track>;
+  editmodel?: boolean;
   /** What is written about, for the page that adds a follow-up. */
   editeTrackingProject?: RentalProject;
   /** The follow-up that is changed, or that the instruction is for. */

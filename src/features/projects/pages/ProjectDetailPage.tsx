@@ -216,7 +216,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
   };
 
   private editReply = (reply: FollowUp<Track>) =>
-    isMe(reply.authorID) ? () => this.inputData({ editChildItem: reply }) : undefined;
+    isMe(reply.authorID) ? () => this.inputData({ editChildItem: reply, editmodel: true }) : undefined;
 
   private renderFollowUps(): ReactNode {
     const threads = this.getThreads();
@@ -353,14 +353,14 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
           this.audit(ProjectAuditStatus.Back, reason),
         )}
         <ReasonModal
-          key={reply?.ID}
-          visible={!!reply}
+          about={reply?.ID}
+          visible={this.getState('editmodel')}
           title="跟踪纪要内容修改"
           placeholder="请输入内容"
           initial={reply?.text}
           rows={5}
           count={longestText}
-          onClose={() => this.inputData({ editChildItem: undefined })}
+          onClose={() => this.inputData({ editmodel: false })}
           onOk={Content =>
             this.send(projectdetail.quickEditeTrack({ ...reply!.record, Content }), { after: this.reload })
           }

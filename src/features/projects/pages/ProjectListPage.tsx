@@ -233,6 +233,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     return (
       <>
         <ReasonModal
+          about={row?.RentalProject.ID}
           visible={!!this.getState('showAudit')}
           title="项目审核"
           placeholder="请输入退回原因(必填)"

@@ -1,0 +1,51 @@
+import { act } from 'react';
+import { expect, test, vi } from 'vitest';
+import { mount } from '../../tests/mount';
+import { popupTime } from './Popup';
+import { ReasonModal } from './ReasonModal';
+
+const box = () => document.querySelector<HTMLTextAreaElement>('[role=dialog] textarea:not([aria-hidden])')!;
+const type = (text: string) =>
+  act(async () => {
+    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(box(), text);
+    box().dispatchEvent(new Event('input', { bubbles: true }));
+  });
+const confirm = () =>
+  act(async () =>
+    [...document.querySelectorAll<HTMLElement>('[role=dialog] button')]
+      .find(({ textContent }) => textContent === '确定')!
+      .click(),
+  );
+
+test('a reason belongs to what it was typed for, and stays until it has served', async () => {
+  const onOk = vi.fn().mockResolvedValue(true);
+  const { render } = await mount(null);
+  const open = (about: number, initial?: string) =>
+    render(<ReasonModal visible {...{ about, initial, onOk }} onClose={() => {}} />);
+  const close = async () => {
+    await render(<ReasonModal onClose={() => {}} onOk={onOk} />);
+    await act(() => new Promise(gone => setTimeout(gone, popupTime)));
+    expect(box()).toBeNull();
+  };
+  await open(1);
+  await type('资料不全');
+  await close();
+  await open(2);
+  expect(box().value).toBe('');
+  await confirm();
+  expect(onOk).not.toHaveBeenCalled();
+  await close();
+  await open(1);
+  expect(box().value).toBe('资料不全');
+  await confirm();
+  expect(onOk).toHaveBeenCalledExactlyOnceWith('资料不全');
+  await close();
+
+  // A text that is changed begins as it is by then.
+  await open(1, '已量房');
+  await type('已量房，待报价');
+  await confirm();
+  await close();
+  await open(1, '已量房，待报价');
+  expect(box().value).toBe('已量房，待报价');
+});
