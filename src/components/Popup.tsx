@@ -15,6 +15,8 @@ interface PopupProps {
    * A box in the middle holds what has been typed, and people tap beside it to be rid of the keyboard: it stays.
    */
   onClose?: () => void;
+  /** Runs whenever it opens, with the tap that opens it. Where it is open from the beginning, nothing around it has been mounted by then. */
+  onOpen?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, one that hangs below the filters, or one over the button in the corner. */
   position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'title' | 'corner';
   className?: string;
@@ -32,6 +34,7 @@ export function Popup({
   name,
   visible = false,
   onClose,
+  onOpen,
   position = 'bottom',
   className = '',
   children,
@@ -49,6 +52,7 @@ export function Popup({
       // The keyboard would cover what now opens.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       setShown(true);
+      onOpen?.();
     }
     const timer = setTimeout(() => {
       setShown(visible);

@@ -24,14 +24,7 @@ export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, 
   protected confirmText = '确定';
   protected busyText = this.confirmText;
 
-  override componentDidMount(): void {
-    if (this.props.isOpen) this.open();
-  }
-
-  override componentDidUpdate(before: Readonly<Chooser<T, P & ChooserPopupProps<T>>['props']>): void {
-    super.componentDidUpdate(before);
-    if (this.props.isOpen && !before.isOpen) this.open();
-  }
+  override componentDidMount(): void {}
 
   protected open(): void {
     void this.inputSearchWithCur({ Key: undefined, dataItem: undefined });
@@ -63,6 +56,7 @@ export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, 
         title={this.title}
         visible={isOpen}
         onClose={() => close()}
+        onOpen={() => this.open()}
         head={this.renderSearch({ placeholder: this.searchText })}
         buttons={[
           { text: this.cancelText, onTap: () => close() },

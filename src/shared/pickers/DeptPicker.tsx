@@ -24,19 +24,10 @@ class DeptTree extends ModelPage<ContactDepartmentState, TreeProps> {
   static ownState = [];
   protected readonly model = contactDepartment;
 
-  override componentDidMount(): void {
-    if (this.props.visible) this.open();
-  }
-
-  override componentDidUpdate(before: Readonly<TreeProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
-  }
-
-  private open(): void {
+  private open = (): void => {
     this.inputData({ deptSelected: this.props.deptSelected ?? [] });
     if (!this.getState('depts')) void this.dispatch(this.model.getDept());
-  }
+  };
 
   private confirm = (): void => this.props.confirm(this.getState('deptSelected'));
 
@@ -61,6 +52,7 @@ class DeptTree extends ModelPage<ContactDepartmentState, TreeProps> {
         title="选择部门"
         visible={visible}
         onClose={cancel}
+        onOpen={this.open}
         buttons={[
           { text: '取消', onTap: cancel },
           { text: '确定', onTap: this.confirm, primary: true },

@@ -8,6 +8,7 @@ interface PickerPopupProps {
   title: string;
   visible?: boolean;
   onClose: () => void;
+  onOpen?: () => void;
   /** Stands over what there is to choose from, and stays in view: a search box. */
   head?: ReactNode;
   /** What takes the choice. */
@@ -19,9 +20,9 @@ interface PickerPopupProps {
 
 /** Something to choose from, as a page of its own over the page. */
 export const PickerPopup = (props: PickerPopupProps) => {
-  const { title, visible, onClose, head, buttons, scroll, className = '', children } = props;
+  const { title, visible, onClose, onOpen, head, buttons, scroll, className = '', children } = props;
   return (
-    <Popup name={title} position="full" className="tree-model" visible={visible} onClose={onClose}>
+    <Popup name={title} position="full" className="tree-model" {...{ visible, onClose, onOpen }}>
       <PickerBar onBack={onClose}>{title}</PickerBar>
       {head}
       <div className={`container-fill container-column container-scrollable ${className}`} ref={scroll}>

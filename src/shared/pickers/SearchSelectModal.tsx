@@ -88,15 +88,17 @@ application.model<SelectState>({
 export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectProps> {
   static override namespace = 'selectSearch';
 
+  private hasBegun = false;
+
   override componentDidMount(): void {
-    const { initStore, visible } = this.props;
-    if (initStore) this.inputData(initStore);
-    if (visible) this.open();
+    this.begin();
   }
 
-  override componentDidUpdate(before: Readonly<SearchSelectProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
+  /** One that is open from the beginning opens before it is mounted, and asks with what is stored here. */
+  private begin(): void {
+    const { initStore } = this.props;
+    if (initStore && !this.hasBegun) this.inputData(initStore);
+    this.hasBegun = true;
   }
 
   override componentWillUnmount(): void {
@@ -105,14 +107,15 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
     this.props.close();
   }
 
-  private open(): void {
+  private open = (): void => {
+    this.begin();
     const { api, params, labelAttr, valueAttr } = this.props;
     const source = { api, params, labelAttr, valueAttr };
     // Rows of another list must not be chosen in the place of those that are on their way.
     const isKnown = isSame(source, this.getState('source'));
     this.inputData({ selected: undefined, source, ...(!isKnown && { Items: undefined }) });
     void this.getList({ PageIndex: 1 });
-  }
+  };
 
   private close = (): void => {
     this.clearSearchTimer();
@@ -148,6 +151,7 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
         className="tree-model"
         visible={visible}
         onClose={this.close}
+        onOpen={this.open}
       >
         <NavBar back onBack={this.close}>
           选择{title}

@@ -71,24 +71,17 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   protected readonly model = contactUser;
   override searchDelay = 500;
 
-  override componentDidMount(): void {
-    if (this.props.visible) this.open();
-  }
-
-  override componentDidUpdate(before: Readonly<ListProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
-  }
+  override componentDidMount(): void {}
 
   /** What was loaded for this department already is there at once. Anybody else must not be chosen in its place. */
-  private open(): void {
+  private open = (): void => {
     const { picked: selected = [], dept } = this.props;
     const newest = listStatus(this.props.state);
     const isHeld = !!newest && !newest.hasFailed && isSame(newest.asked, { Key: '', dept });
     this.inputData({ selected, dept, Key: '', ...(!isHeld && { Items: undefined }) });
     if (!isHeld) void this.getList();
     if (!this.getState('depts')) void this.dispatch(this.model.getDept());
-  }
+  };
 
   override getList(): Promise<unknown> {
     return this.dispatch(this.model.getAllContacts({ PageIndex: 1 }));
@@ -234,6 +227,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
         className="tree-model"
         visible={this.props.visible}
         onClose={this.cancel}
+        onOpen={this.open}
       >
         {this.renderTitle()}
         {this.renderSearch({ placeholder: '搜索' })}

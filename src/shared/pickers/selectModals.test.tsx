@@ -75,9 +75,10 @@ test('rows of another list are gone before theirs arrive', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('a modal that comes into being open loads at once', async () => {
-  await showSearch(true);
+test('a modal that comes into being open loads at once, with what is stored for it', async () => {
+  await showSearch(true, { initStore: { Key: '澄明' } });
   expect(shown()).toHaveLength(2);
+  expect(get.mock.calls).toMatchObject([['Customer/Index/GetSimple', { params: { Key: '澄明' } }]]);
 });
 
 test('a list that did not load says why and tries again; one without rows is no failure', async () => {

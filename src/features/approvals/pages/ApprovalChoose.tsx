@@ -34,20 +34,13 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
   static override namespace = approvalChoose.namespace;
   static ownState = [];
 
-  override componentDidMount(): void {
-    if (this.props.visible) this.open();
-  }
+  override componentDidMount(): void {}
 
-  override componentDidUpdate(before: Readonly<ListProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
-  }
-
-  private open(): void {
+  private open = (): void => {
     const { form, route: checkedRoute, approvals: checkedApprovals = [] } = this.props;
     const request = { ProjectID: requestIn(form.record).ID, FormData: formDataOf(form) };
     void this.inputSearchWithCur({ ...request, Key: '', checkedRoute, checkedApprovals });
-  }
+  };
 
   override async getList(data?: object): Promise<void> {
     await this.dispatch(approvalChoose.getProjectRouter({ ...data }));
@@ -115,6 +108,7 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
         title="审批人"
         visible={this.props.visible}
         onClose={this.close}
+        onOpen={this.open}
         head={this.renderSearch({ placeholder: '搜索' })}
         buttons={[{ text: '确定', onTap: this.confirm, primary: true }]}
         scroll={this.refScroll}

@@ -33,11 +33,6 @@ class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
 
   override componentDidMount(): void {}
 
-  override componentDidUpdate(before: Readonly<ListProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) void this.inputSearchWithCur({ ...this.props.choice });
-  }
-
   override getList(data?: object): Promise<unknown> {
     return this.dispatch(approvalSelectds.getList({ ...data }));
   }
@@ -77,6 +72,7 @@ class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
         title="选择数据"
         visible={visible}
         onClose={close}
+        onOpen={() => void this.inputSearchWithCur({ ...this.props.choice })}
         buttons={[
           { text: '取消', onTap: close },
           { text: '确定', onTap: this.confirm, primary: true },

@@ -23,20 +23,11 @@ class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
   static override namespace = approvalReturnChoose.namespace;
   static ownState = [];
 
-  override componentDidMount(): void {
-    if (this.props.visible) this.open();
-  }
-
-  override componentDidUpdate(before: Readonly<ListProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
-  }
-
-  private open(): void {
+  private open = (): void => {
     const { ProjectID, parentTask } = this.props;
     this.inputData({ parentTask });
     void this.dispatch(approvalReturnChoose.getParentTasks({ ProjectID }));
-  }
+  };
 
   private confirm = (): void => {
     const parentTask = this.getState('parentTask');
@@ -65,6 +56,7 @@ class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
         title="退回节点"
         visible={visible}
         onClose={close}
+        onOpen={this.open}
         buttons={[{ text: '确定', onTap: this.confirm, primary: true }]}
       >
         {this.renderPart('parentTasks', this.renderTasks)}

@@ -37,19 +37,12 @@ class ContactLevels extends SearchListPage<ContactSelectState, ViewProps> {
   static ownState = [];
   override searchDelay = 0;
 
-  override componentDidMount(): void {
-    if (this.props.visible) this.open();
-  }
+  override componentDidMount(): void {}
 
-  override componentDidUpdate(before: Readonly<ViewProps>): void {
-    super.componentDidUpdate(before);
-    if (this.props.visible && !before.visible) this.open();
-  }
-
-  private open(): void {
+  private open = (): void => {
     this.inputData({ selected: this.props.picked ?? [], Key: '' });
     this.enter([]);
-  }
+  };
 
   private get last(): OaDeptEntry | undefined {
     return this.getState('clickDepts').slice(-1)[0];
@@ -136,6 +129,7 @@ class ContactLevels extends SearchListPage<ContactSelectState, ViewProps> {
         className="tree-model"
         visible={this.props.visible}
         onClose={this.goUp}
+        onOpen={this.open}
       >
         <NavBar back onBack={this.goUp}>
           企业通讯录
