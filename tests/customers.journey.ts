@@ -45,6 +45,31 @@ test('each entry of a customer opens what it has counted, and a record shows wit
   await app.top().getByText('ZL5010001').waitFor();
 });
 
+test('what lies below a page that has closed, or was loaded anew, is as it was', async () => {
+  await openCustomer('澄明数据科技有限公司');
+  await open('合同');
+  const asked = () => app.backend.received('GetRentContractByCustomerID').length;
+  await app.top().locator('.card').first().click();
+  await app.top().getByText('合同详情').waitFor();
+  const before = asked();
+  await app.back();
+  await app.top().getByText('合同账单-合同(').waitFor();
+  expect(asked()).toBe(before);
+  await app.back();
+
+  await open('产品及服务');
+  await app.top().locator('.card .whole-row').nth(1).click();
+  const files = app.top().locator('.form-block .link');
+  await files.first().waitFor();
+  const own = await files.allInnerTexts();
+  await files.first().click();
+  await expect.poll(app.layers).toBe(5);
+  await app.page.reload();
+  await app.back();
+  await files.first().waitFor();
+  expect(await files.allInnerTexts()).toEqual(own);
+});
+
 test('a contact person can be called from the list, or looked at', async () => {
   await openCustomer('澄明数据科技有限公司');
   await open('联系人');

@@ -86,9 +86,6 @@ interface ListLook {
 }
 
 export interface DetailLook {
-  /** The address of a record, below its list, and the name of its ID there. */
-  path: string;
-  param: string;
   /** The page's title, where it is not the customer's name. */
   header?: string;
   section: string;
@@ -144,8 +141,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'contactDetail',
-      param: 'contactID',
       header: '联系人信息',
       section: '联系人信息',
       fields: personFields(nameOfPerson),
@@ -162,8 +157,6 @@ export const infoPages = {
       note: bracketed('Position'),
     },
     detail: {
-      path: 'memberDetail',
-      param: 'memberID',
       section: '基本信息-主要成员-主要成员信息',
       fields: personFields(text('ContactName')),
     },
@@ -177,8 +170,6 @@ export const infoPages = {
       extra: percent('CompanyEquity.InvestRatio'),
     },
     detail: {
-      path: 'shareholderdetail',
-      param: 'shareholderdetailID',
       header: '股东信息',
       section: '基本信息-股东-股东信息',
       files: 'TQCompanyEquity',
@@ -207,8 +198,6 @@ export const infoPages = {
       lines: [['', text('ProductDescription')]],
     },
     detail: {
-      path: 'productsDetail',
-      param: 'productsID',
       section: '基本信息-产品及服务-产品及服务信息',
       files: 'TQCompanyProduct',
       fields: [
@@ -232,8 +221,6 @@ export const infoPages = {
       title: text('MajorCustomerName'),
     },
     detail: {
-      path: 'clientDetail',
-      param: 'clientID',
       section: '基本信息-市场及客户-市场及客户信息',
       fields: [
         ['客户名称', text('MajorCustomerName')],
@@ -270,8 +257,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'certifiateDtail',
-      param: 'certifiateID',
       section: '基本信息-证书信息-证书信息详情',
       files: 'TQCustomerCertificate',
       fields: [
@@ -293,8 +278,6 @@ export const infoPages = {
       labels: [text('FinancingType'), text('FinancingStage'), money('FinancingAmount')],
     },
     detail: {
-      path: 'bankingInfoDetail',
-      param: 'bankingInfoID',
       section: '经营状况-融资信息-融资信息详情',
       files: 'TQCompanyFinancingRecord',
       fields: [
@@ -332,8 +315,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'tradeMarkDetail',
-      param: 'tradeMarkID',
       section: '知识产权-商标-商标信息',
       files: 'TQCompanyTrademark',
       fields: [
@@ -361,8 +342,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'patentDetail',
-      param: 'patentID',
       section: '知识产权-专利-专利信息',
       files: 'TQCompanyPatent',
       fields: [
@@ -393,8 +372,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'copyrightDetail',
-      param: 'copyrightID',
       section: '知识产权-著作权-著作权信息',
       files: 'TQCompanyCopyRight',
       fields: [
@@ -426,8 +403,6 @@ export const infoPages = {
       ],
     },
     detail: {
-      path: 'writDetail',
-      param: 'writID',
       section: '法律诉讼-裁判文书-裁判文书信息',
       fields: [
         ['企业名称', customer],

@@ -1,3 +1,4 @@
+import { CustomerNamespace as Name } from '@/api/customers/records';
 import { contractDetailsRoutes } from '@/features/contracts/routes';
 import { oweDetailRoutes } from '@/features/fees/routes';
 import { filesPreviewRoute } from '@/features/files/routes';
@@ -5,6 +6,7 @@ import { visitPlanRoutes, visitRecordRoutes, visitRegisterRoutes } from '@/featu
 import { lazyPage } from '@/framework/lazy';
 import { PageRoute } from '@/framework/PageRoute';
 import { type Match, type PageComponent, RouteSwitch } from '@/framework/routing';
+import { type RecordKind, recordPaths } from './recordPaths';
 
 const CustomerListPage = lazyPage(() => import('./pages/CustomerListPage'));
 const CustomerDashboardPage = lazyPage(() => import('./pages/CustomerDashboardPage'));
@@ -26,51 +28,56 @@ const billsOf = pageOf(() => import('./pages/BillPages'));
 const yearsOf = pageOf(() => import('./pages/indicatorPages'));
 
 /** What the entries of the dashboard open: an address with the customer's ID, its page, and the records of a list. */
-const places: readonly [path: string, page: PageComponent, record?: string, recordPage?: PageComponent][] = [
+const places: readonly [
+  path: string,
+  page: PageComponent,
+  record?: RecordKind,
+  recordPage?: PageComponent,
+][] = [
   ['basic/:shareholderID', CustomerSettlementPage],
   ['business/:shareholderID', CustomerBusinessPage],
   [
     'shareholder/:shareholderID',
     listOf('ShareholderListPage'),
-    'shareholderdetail/:shareholderdetailID',
+    Name.shareholderList,
     recordOf('EquityDetailPage'),
   ],
   [
     'contacts/:shareholderID',
     listOf('CustomerContactListPage'),
-    'contactDetail/:contactID',
+    Name.contactsList,
     recordOf('CustomerContactDetailPage'),
   ],
   [
     'member/:shareholderID',
     listOf('MainMemberListPage'),
-    'memberDetail/:memberID',
+    Name.mainMemberList,
     recordOf('MainMemberDetailPage'),
   ],
   [
     'products/:shareholderID',
     listOf('ProductServiceListPage'),
-    'productsDetail/:productsID',
+    Name.productService,
     recordOf('ProductServiceDetailPage'),
   ],
   [
     'client/:shareholderID',
     listOf('MajorClientListPage'),
-    'clientDetail/:clientID',
+    Name.cilentData,
     recordOf('MajorClientDetailPage'),
   ],
   ['land/:shareholderID', listOf('LandUsePage')],
   [
     'Certifiate/:shareholderID',
     listOf('CertificateListPage'),
-    'certifiateDtail/:certifiateID',
+    Name.certifiateData,
     recordOf('CertificateDetailPage'),
   ],
   ['financeInfo/:shareholderID', yearsOf('FinanceIndicatorPage')],
   [
     'bankingInfo/:shareholderID',
     listOf('FinancingListPage'),
-    'bankingInfoDetail/:bankingInfoID',
+    Name.bankingInfoData,
     recordOf('FinancingDetailPage'),
   ],
   ['jobSalaryInfo/:shareholderID', yearsOf('JobSalaryPage')],
@@ -78,49 +85,41 @@ const places: readonly [path: string, page: PageComponent, record?: string, reco
   [
     'tradeMark/:shareholderID',
     listOf('TrademarkListPage'),
-    'tradeMarkDetail/:tradeMarkID',
+    Name.tradeMarkData,
     recordOf('TrademarkDetailPage'),
   ],
-  ['patent/:shareholderID', listOf('PatentListPage'), 'patentDetail/:patentID', recordOf('PatentDetailPage')],
+  ['patent/:shareholderID', listOf('PatentListPage'), Name.patentData, recordOf('PatentDetailPage')],
   [
     'copyright/:shareholderID',
     listOf('CopyrightListPage'),
-    'copyrightDetail/:copyrightID',
+    Name.copyrightData,
     recordOf('CopyrightDetailPage'),
   ],
   ['economic/:customerID', yearsOf('EconomicContributionPage')],
-  ['bill/:customerID', billsOf('CustomerBillsPage'), 'billDetail/:billID', billsOf('CustomerBillDetailPage')],
+  ['bill/:customerID', billsOf('CustomerBillsPage'), Name.billData, billsOf('CustomerBillDetailPage')],
   [
     'invoice/:customerID',
     billsOf('CustomerInvoicesPage'),
-    'invoiceDetail/:invoiceID',
+    Name.invoiceData,
     billsOf('CustomerInvoiceDetailPage'),
   ],
   ['received/:customerID', CustomerArrivalsPage],
   ['lawsuit/:shareholderID', listOf('BreakPromiseListPage')],
-  [
-    'writ/:shareholderID',
-    listOf('JudgmentDocListPage'),
-    'writDetail/:writID',
-    recordOf('JudgmentDocDetailPage'),
-  ],
+  ['writ/:shareholderID', listOf('JudgmentDocListPage'), Name.writData, recordOf('JudgmentDocDetailPage')],
 ];
 
-const bills = billsOf('CustomerBillsPage');
+const CustomerBillsPage = billsOf('CustomerBillsPage');
+const CustomerContractsPage = billsOf('CustomerContractsPage');
 
 /** The contracts and arrears of a customer lead on to those of other features. */
 const feeRoutes = ({ path }: Match) => [
-  <PageRoute
-    key="contracts"
-    path={`${path}/contractBill/:customerID`}
-    component={billsOf('CustomerContractsPage')}
-  >
+  <PageRoute key="contracts" path={`${path}/contractBill/:customerID`} component={CustomerContractsPage}>
     {contractDetailsRoutes}
   </PageRoute>,
   <PageRoute key="arrears" path={`${path}/arrearage/:customerID`} component={CustomerArrearsPage}>
     {arrears => (
       <RouteSwitch>
-        <PageRoute path={`${arrears.path}/bill`} component={bills} />
+        <PageRoute path={`${arrears.path}/bill`} component={CustomerBillsPage} />
         {oweDetailRoutes(arrears)}
       </RouteSwitch>
     )}
@@ -133,7 +132,7 @@ const placeRoutes = ({ path }: Match) =>
       {list => (
         <RouteSwitch>
           {record && (
-            <PageRoute path={`${list.path}/${record}`} component={recordPage}>
+            <PageRoute path={`${list.path}/${recordPaths[record]}`} component={recordPage}>
               {detail => filesPreviewRoute({ match: detail })}
             </PageRoute>
           )}

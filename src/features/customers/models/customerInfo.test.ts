@@ -36,6 +36,19 @@ test.each([
   expect(state(name).get('currentData')).toEqual(row);
 });
 
+test('a product has its own files, also when nobody has said its place in the list', async () => {
+  const files = vi.spyOn(attachService, 'getAll');
+  ask.mockResolvedValue({ Products: [{ ID: 31 }, { ID: 32 }] });
+  const open = async (id: number) => {
+    files.mockClear();
+    const data = { BindTableName: 'TQCompanyProduct', BindTableID: 501 };
+    await store.dispatch(infoModels[Name.productService].getFiles(data, { id, listdata: { ID: 501 } }));
+    return files.mock.calls.flat();
+  };
+  expect(await open(32)).toMatchObject([{ BindTableID: 501, customType: 2 }]);
+  expect(await open(33)).toEqual([]);
+});
+
 test('a list that is held elsewhere shows its record in the model that is named', async () => {
   const shown = vi.fn();
   const list = [{ ID: 3 }, { ID: 12, CaseName: '合同纠纷' }];

@@ -5,6 +5,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { getByPath } from '@/framework/utils/getByPath';
+import { idNameOf, type RecordKind } from '../recordPaths';
 
 type Query = Record<string, unknown>;
 
@@ -21,8 +22,6 @@ interface InfoSource {
   /** The effect that loads it. */
   effect: string;
   ask: (query: never) => Promise<CustomerRecord[]>;
-  /** What `initPagedetail` calls the ID of a record. */
-  idKey?: string;
   /** Where a record holds its ID. */
   id?: string;
 }
@@ -32,13 +31,11 @@ const sources = {
     key: 'contactListData',
     effect: 'getContactInfoList',
     ask: service.getLinkmanAll,
-    idKey: 'contactID',
   },
   [Name.mainMemberList]: {
     key: 'mainMemberData',
     effect: 'getMainMemberList',
     ask: service.getLinkmanAll,
-    idKey: 'memberID',
   },
   [Name.shareholderList]: {
     key: 'shareholderData',
@@ -50,50 +47,42 @@ const sources = {
     key: 'productServiceData',
     effect: 'getproductServiceList',
     ask: async (query: { ID: Id }) => (await service.getProductByCustomerID(query))?.Products ?? [],
-    idKey: 'productsID',
   },
   [Name.cilentData]: {
     key: 'cilentData',
     effect: 'getcilentDataList',
     ask: service.getCustomerMajorByCustomerID,
-    idKey: 'clientID',
   },
   [Name.landData]: { key: 'landInfoData', effect: 'getLandInfo', ask: service.getLandUseByCustomerID },
   [Name.certifiateData]: {
     key: 'certifiateData',
     effect: 'getcertifiateData',
     ask: service.getListByCustomerID,
-    idKey: 'certifiateID',
   },
   [Name.bankingInfoData]: {
     key: 'bankingInfoData',
     effect: 'getBankingInfoData',
     ask: service.getFinancinginfo,
-    idKey: 'bankingInfoID',
   },
   [Name.tradeMarkData]: {
     key: 'tradeMarkData',
     effect: 'getTradeMarkData',
     ask: service.getTrademarkByCustomerID,
-    idKey: 'tradeMarkID',
   },
   [Name.patentData]: {
     key: 'patentData',
     effect: 'getPatentData',
     ask: service.getPatentByCustomerID,
-    idKey: 'patentID',
   },
   [Name.copyrightData]: {
     key: 'copyrightData',
     effect: 'getCopyrightData',
     ask: service.getCopyRightByCustomerID,
-    idKey: 'copyrightID',
   },
   [Name.writData]: {
     key: 'writData',
     effect: 'getwritDataList',
     ask: service.getJudgmentDocByCustomerID,
-    idKey: 'writID',
   },
   [Name.lawsuitData]: {
     key: 'lawsuitData',
@@ -109,14 +98,12 @@ const sources = {
     key: 'billData',
     effect: 'getbillDataList',
     ask: service.getBillByCustomerID,
-    idKey: 'billID',
     id: 'Bill.ID',
   },
   [Name.invoiceData]: {
     key: 'invoiceData',
     effect: 'getinvoiceDataList',
     ask: service.getInvoiceByCustomerID,
-    idKey: 'invoiceID',
     id: 'Invoice.ID',
   },
 } satisfies Partial<Record<Name, InfoSource>>;
@@ -126,10 +113,18 @@ export type InfoNamespace = keyof typeof sources;
 export const idOf = (namespace: InfoNamespace, record: CustomerRecord): Id | undefined =>
   getByPath(record, (sources[namespace] as InfoSource).id ?? 'ID') ?? record.ID;
 
+interface FilesQuery {
+  data: Query;
+  /** The record that they belong to, and its list. */
+  id?: Id;
+  listdata?: Query;
+}
+
 /** A list about a customer, and the record of it that is on show. */
 function infoModel(namespace: InfoNamespace) {
-  const { key, effect, idKey = '', ask }: InfoSource = sources[namespace];
+  const { key, effect, ask }: InfoSource = sources[namespace];
   const getList = load(key, ({ data }: { data: Query }) => ask(data as never));
+  const isWith = (id: unknown) => (record: CustomerRecord) => Number(idOf(namespace, record)) === Number(id);
   return defineModel<InfoState>(namespace)({
     [effect]: getList,
     initPage: getList,
@@ -137,13 +132,18 @@ function infoModel(namespace: InfoNamespace) {
     initPagedetail: load(
       'currentData',
       async ({ data, listdata }: { data: Query; listdata?: Query }, { getState }) => {
-        const isWanted = (record: CustomerRecord) => Number(idOf(namespace, record)) === Number(data[idKey]);
+        const isWanted = isWith(data[idNameOf(namespace as RecordKind)]);
         const held = getState().get('currentData');
         if (held && isWanted(held)) return held;
         return (await ask(listdata as never)).find(isWanted);
       },
     ),
-    getFiles: load('files', ({ data }: { data: Query }) => attachService.getAll(data)),
+    /** Where no category is given, it is the record's place in the list. */
+    getFiles: load('files', async ({ data, id, listdata }: FilesQuery) => {
+      if (data.customType || !listdata) return attachService.getAll(data);
+      const place = (await ask(listdata as never)).findIndex(isWith(id)) + 1;
+      return place ? attachService.getAll({ ...data, customType: place }) : [];
+    }),
     /** A shareholder's record says more than his row in the list. */
     getEquityDetailsVM: load('shareholderDetail', ({ data }: { data: { ID: Id } }) =>
       service.getEquityDetailsVM(data),

@@ -21,6 +21,7 @@ import { formatDate } from '@/framework/utils/dates';
 import { formatAmount } from '@/shared/money';
 import { amount, type Field, text } from '../infoPages';
 import { type InfoState, infoModels, listKeyOf } from '../models/customerInfo';
+import { recordPath } from '../recordPaths';
 import { CustomerPage } from './CustomerPage';
 
 type BillKind = Name.contractBillData | Name.billData | Name.invoiceData;
@@ -214,7 +215,7 @@ class Invoices extends BillListPage {
     const { Invoice: invoice } = record;
     const open = () => {
       this.inputData({ currentData: row });
-      this.open(`invoiceDetail/${invoice.ID}`);
+      this.open(recordPath(this.kind, invoice.ID));
     };
     return (
       <RecordRow

@@ -14,6 +14,7 @@ import {
   text,
 } from '../infoPages';
 import { type InfoState, infoModels } from '../models/customerInfo';
+import { idNameOf } from '../recordPaths';
 import { CustomerPage } from './CustomerPage';
 
 type DetailedInfo = {
@@ -32,7 +33,7 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
 
   /** Its ID, as the address has it. */
   protected get recordID(): string {
-    return this.props.match?.params[this.look.param];
+    return this.props.match?.params[idNameOf(this.kind)];
   }
 
   /** What the files are bound to. */
@@ -43,12 +44,14 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
   override componentDidMount(): void {
     const { kind, customerID, look } = this;
     const { query = (ID: string) => ({ ID }) }: InfoPage = infoPages[kind];
-    const data = { [look.param]: this.recordID };
+    const id = this.recordID;
+    const listdata = query(customerID);
     if (this.needs.includes('currentData')) {
-      void this.dispatch(infoModels[kind].initPagedetail(data, { listdata: query(customerID) }));
+      void this.dispatch(infoModels[kind].initPagedetail({ [idNameOf(kind)]: id }, { listdata }));
     }
     if (look.files) {
-      void this.dispatch(infoModels[kind].getFiles({ BindTableName: look.files, ...this.binding }));
+      const data = { BindTableName: look.files, ...this.binding };
+      void this.dispatch(infoModels[kind].getFiles(data, { id, listdata }));
     }
   }
 
@@ -118,7 +121,10 @@ class EquityDetail extends InfoDetailPage {
   }
 }
 
-/** The files of a product lie with its customer, under the product's place in the list. */
+/**
+ * The files of a product lie with its customer, under the product's place in the list. The address of a page above
+ * doesn't have it.
+ */
 class ProductDetail extends InfoDetailPage {
   static override namespace = Name.productService;
   readonly kind = Name.productService;

@@ -7,6 +7,7 @@ import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { type InfoPage, infoPages, type ListedInfo } from '../infoPages';
 import { type InfoState, idOf, infoModels, listKeyOf } from '../models/customerInfo';
+import { type RecordKind, recordPath } from '../recordPaths';
 import { CustomerPage } from './CustomerPage';
 
 /** What there is of one kind about a customer. */
@@ -33,12 +34,11 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
 
   private opener(record: CustomerRecord, position: number): (() => void) | undefined {
     const { kind } = this;
-    const { detail } = this.look;
-    if (!detail) return undefined;
+    if (!this.look.detail) return undefined;
     return () => {
       this.inputData({ currentData: record });
       this.open(
-        `${detail.path}/${idOf(kind, record)}`,
+        recordPath(kind as RecordKind, idOf(kind, record)),
         kind === Name.productService ? { FileType: position } : undefined,
       );
     };
