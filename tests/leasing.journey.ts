@@ -206,8 +206,18 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await tap(head, '重新加载');
   await tap(head, '我的待办');
   await head.button('待分配').click();
-  await head.top().getByText('南星储能联合实验室').waitFor();
-  await swipeTo(head, '南星储能联合实验室', '分配');
+  const row = head.top().locator('.adm-swipe-action', { hasText: '南星储能联合实验室' });
+  await row.waitFor();
+  // Whoever passes the rows by the keyboard leaves them in their places.
+  await head.top().locator('input[type=search]').focus();
+  for (let presses = 0; presses < 6; presses++) await head.page.keyboard.press('Tab');
+  expect(
+    await row.locator('..').evaluate(({ children }) => [...children].map(each => each.scrollLeft)),
+  ).toEqual([0, 0]);
+  // At the edge, too, a finger opens what lies behind the row: there are no filters here.
+  const { y } = (await row.boundingBox())!;
+  await moveFingers(head.page, { from: [372, y + 24], to: [172, y + 24] });
+  await row.getByRole('button', { name: '分配' }).click();
   await allot('方雨桐');
   await head.top().getByText('南星储能联合实验室').waitFor({ state: 'detached' });
   expect(projectOf('南星储能联合实验室').ProjectManager).toBe('方雨桐');

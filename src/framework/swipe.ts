@@ -36,8 +36,10 @@ export function listenForSwipes(
   tell: (way: -1 | 1) => void,
 ): () => void {
   let start: Finger | undefined;
-  const begin = ({ touches }: TouchEvent) => {
-    start = touches.length === 1 && mayBegin(touches[0].pageX) ? fingerAt(touches[0]) : undefined;
+  const begin = ({ touches, target }: TouchEvent) => {
+    // A row with buttons behind it is drawn aside.
+    const isFree = touches.length === 1 && !(target as Element).closest('.adm-swipe-action');
+    start = isFree && mayBegin(touches[0].pageX) ? fingerAt(touches[0]) : undefined;
   };
   const end = ({ changedTouches: [touch] }: TouchEvent) => {
     const way = swipeSince(start, touch);

@@ -1,8 +1,8 @@
 import plus from '@tabler/icons/outline/plus.svg?raw';
-import { SwipeAction } from 'antd-mobile';
 import { memo, useRef } from 'react';
 import { DataType } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Icon } from '@/framework/frame/Icon';
 import { cellCode, type FormTable, type OpenForm } from '../OpenForm';
 import { addRow, deleteTableRow } from '../rows';

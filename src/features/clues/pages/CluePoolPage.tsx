@@ -1,7 +1,6 @@
 import phone from '@tabler/icons/outline/phone.svg?raw';
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import scan from '@tabler/icons/outline/scan.svg?raw';
-import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { isMe } from '@/api/account/currentUser';
 import {
@@ -18,6 +17,7 @@ import { showAlert } from '@/components/dialogs';
 import { FootTabs } from '@/components/FootTabs';
 import { TitleMenu } from '@/components/HeaderMenu';
 import { StageTabs } from '@/components/StageTabs';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';

@@ -1,10 +1,10 @@
 import footprints from '@tabler/icons/outline/walk.svg?raw';
-import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { type CompanyCustomer, CustomerType, ParkStatus, parkStatusText } from '@/api/customers/records';
 import { Fact } from '@/components/Fact';
 import { Figures } from '@/components/Figures';
 import { StageTabs } from '@/components/StageTabs';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { pathPart } from '@/framework/routing';

@@ -1,6 +1,6 @@
-import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { FavoriteBindTable, type FavoriteItem } from '@/api/home/records';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tabs } from '@/components/Tabs';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';

@@ -1,7 +1,6 @@
 import menu from '@tabler/icons/outline/menu-2.svg?raw';
 import plus from '@tabler/icons/outline/plus.svg?raw';
 import scan from '@tabler/icons/outline/scan.svg?raw';
-import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { AllotType, CardScanOrigin, type RoleUser } from '@/api/clues/records';
 import {
@@ -18,6 +17,7 @@ import { FootTabs } from '@/components/FootTabs';
 import { Popup } from '@/components/Popup';
 import { ReasonModal } from '@/components/ReasonModal';
 import { StageTabs } from '@/components/StageTabs';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
@@ -101,6 +101,10 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   override renderHeaderRight(): ReactNode {
     return this.tab === Waiting ? null : super.renderHeaderRight();
+  }
+
+  override openDrawer(): void {
+    if (this.tab !== Waiting) super.openDrawer();
   }
 
   override renderHeadBody(): ReactNode {

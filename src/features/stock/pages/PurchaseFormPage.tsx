@@ -1,8 +1,8 @@
-import { SwipeAction } from 'antd-mobile';
 import type { ReactElement } from 'react';
 import type { GoodsLine, MaterialApplication, WareHouse } from '@/api/stock/records';
 import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';

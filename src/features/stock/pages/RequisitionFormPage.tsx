@@ -1,4 +1,3 @@
-import { SwipeAction } from 'antd-mobile';
 import type { ReactElement, ReactNode } from 'react';
 import type { State } from '@/api/flowstate/records';
 import type { RequestedGoods } from '@/api/stock/records';
@@ -6,6 +5,7 @@ import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
 import { type Count, Quantity } from '@/components/Quantity';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';

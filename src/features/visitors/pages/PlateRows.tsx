@@ -1,7 +1,7 @@
-import { SwipeAction } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { showPrompt } from '@/components/dialogs';
 import { FormBlock, ReadOnlyRow } from '@/components/FormRow';
+import { SwipeAction } from '@/components/SwipeAction';
 import { plateFault } from '@/shared/plates';
 import './PlateRows.css';
 

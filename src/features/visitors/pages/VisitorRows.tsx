@@ -1,8 +1,8 @@
 import edit from '@tabler/icons/outline/edit.svg?raw';
-import { SwipeAction } from 'antd-mobile';
 import type { VisitorEntry } from '@/api/visitors/records';
 import { FormBlock } from '@/components/FormRow';
 import { PersonPhoto } from '@/components/PersonPhoto';
+import { SwipeAction } from '@/components/SwipeAction';
 import { Icon } from '@/framework/frame/Icon';
 import './VisitorRows.css';
 

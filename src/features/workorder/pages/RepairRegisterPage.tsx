@@ -1,8 +1,9 @@
-import { Input, SwipeAction } from 'antd-mobile';
+import { Input } from 'antd-mobile';
 import type { ReactElement, ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
 import { FormBlock } from '@/components/FormRow';
 import { type Count, Quantity } from '@/components/Quantity';
+import { SwipeAction } from '@/components/SwipeAction';
 import { connectPage } from '@/framework/connectPage';
 import { isPlainNumber, plainNumber } from '@/framework/utils/numbers';
 import type { FormValues } from '@/shared/pages/FieldPage';
