@@ -55,7 +55,7 @@ function monthOf(call: Call) {
   const [month, year] = [Number(asked(query, 'MonthT')), Number(asked(query, 'YearT'))];
   const isManager = asked(query, 'IsMerchantsManager') === 'true';
   if (isManager && !isLeasingManager(call)) throw new Refusal('您没有查看部门周报的权限');
-  const periods = [year - 1, year]
+  const periods = [year - 1, year, year + 1]
     .flatMap(each => periodsOf(each, data.weeklyType))
     .filter(({ StartDate }) => StartDate.startsWith(`${year}-${String(month).padStart(2, '0')}`));
   return {

@@ -4,7 +4,6 @@ import { rentalProjectService } from '@/api/projects/services';
 import { store } from '@/framework/application';
 import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
 import { addressOf } from '@/shared/followUps/followUps';
-import { currentPeriod } from './currentPeriod';
 import { formOf, threadsOf, trackOf } from './followUps';
 import { businessTypes, projectadd } from './models/projectadd';
 import { projectdetail } from './models/projectdetail';
@@ -101,17 +100,4 @@ test.each([
   vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject: { ...project, Status } });
   await store.dispatch(projectdetail.projectDetail(7));
   expect(await store.dispatch(projectdetail.getEnumRentalProjectStatus())).toBe(begins);
-});
-
-test.each([
-  [
-    'a Sunday belongs to the week before it',
-    '1',
-    '2026-12-27',
-    'defaultDate=2026-12-21&defaultWeekNumber=51',
-  ],
-  ['the Monday may lie in the old year', '1', '2026-01-01', 'defaultDate=2025-12-29&defaultWeekNumber=52'],
-  ['a month is that of today', '3', '2026-07-01', 'defaultDate=2026-07-01&defaultWeekNumber=26'],
-])('the shortcut opens the report of today: %s', (_, type, today, query) => {
-  expect(currentPeriod(type, new Date(`${today}T09:00`))).toBe(query);
 });

@@ -2,12 +2,10 @@ import { weeklyReportService } from '@/api/projects/weeklyServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { scanCard } from '@/shared/scanCard';
-import { getWeeklyConfig } from '@/shared/weeklyConfig';
 
 export interface AppState {
   /** The person reads the weekly reports of others, and writes none. */
   isMerchantsStaff?: boolean;
-  weeklyType?: string;
 }
 
 /** What the panel of shortcuts works on. */
@@ -18,8 +16,6 @@ export const app = defineModel<AppState>('app')({
     const { IsManager } = await weeklyReportService.getIsManager();
     return IsManager;
   }),
-
-  getWeeklyConfig,
 
   scanclick: (_: {}, { call }): Promise<boolean> => call(scanCard),
 });

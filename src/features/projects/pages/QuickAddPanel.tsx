@@ -11,10 +11,10 @@ import { Tap } from '@/components/Tap';
 import { type AppState, app } from '@/features/my/models/app';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
+import { formatToday } from '@/framework/utils/dates';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { afterScan } from '@/shared/scanCard';
 import type { ModalPageProps } from '@/shared/tabbar/TabBarLayout';
-import { currentPeriod } from '../currentPeriod';
 import './QuickAddPanel.css';
 
 /** What the leasing staff do most, behind the "+" of the tab bar. */
@@ -23,7 +23,6 @@ class QuickAddPanel extends ModelPage<AppState, Pick<ModalPageProps, 'hideModal'
 
   override componentDidMount(): void {
     void this.dispatch(app.IsMerchantsStaff());
-    void this.dispatch(app.getWeeklyConfig());
   }
 
   private scan = () =>
@@ -54,7 +53,7 @@ class QuickAddPanel extends ModelPage<AppState, Pick<ModalPageProps, 'hideModal'
           {this.renderCell('跟进项目', followProject, 'addTrack?isShortcut=true')}
           {this.renderCell('跟进线索', followClue, 'addCluesTrack?isShortcut=true')}
           {!this.getState('isMerchantsStaff') &&
-            this.renderCell('写周报', report, `writeweekly?${currentPeriod(this.getState('weeklyType'))}`)}
+            this.renderCell('写周报', report, `writeweekly?defaultDate=${formatToday()}`)}
           {this.renderCell('扫名片', card, this.scan)}
         </div>
         <button type="button" className="icon close" aria-label="关闭" onClick={this.props.hideModal}>

@@ -11,6 +11,7 @@ import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import type { ModelState } from '@/framework/models';
 import { getWeeklyConfig, type WeeklyConfigState } from '@/shared/weeklyConfig';
+import { getCurrentDate } from '../periods';
 
 export interface WeeklyAddState extends WeeklyConfigState {
   getCurrentDate?: ReportWeek[];
@@ -55,9 +56,7 @@ export const weeklyAdd = defineModel<WeeklyAddState>(WeeklyNamespace.WeeklyAdd)(
   /** Here it asks whether the user belongs to the leasing staff. */
   IsMerchantsStaff: load('isMerchantsStaff', async () => !!(await rentalProjectService.isMerchantsStaff())),
 
-  getCurrentDate: load('getCurrentDate', ({ data: YearT }: { data: number }) =>
-    weeklyReportService.GetCurrentDate({ YearT }),
-  ),
+  getCurrentDate,
 
   getChoseWeeklyHomeData: load(
     ['ChoseWeekData', 'isEdit', 'lastweek', 'thisweek', 'nextweek', 'TrackList'],

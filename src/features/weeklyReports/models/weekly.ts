@@ -5,6 +5,7 @@ import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { IsMerchantsStaff } from '@/shared/leasingRoles';
 import { getWeeklyConfig, type WeeklyConfigState } from '@/shared/weeklyConfig';
+import { getCurrentDate } from '../periods';
 
 export interface WeeklyState extends WeeklyConfigState {
   getCurrentDate?: ReportWeek[];
@@ -21,9 +22,7 @@ export const weekly = defineModel<WeeklyState>(WeeklyNamespace.weekly)({
   getWeeklyConfig,
   IsMerchantsStaff,
 
-  getCurrentDate: load('getCurrentDate', ({ data: YearT }: { data: number }) =>
-    weeklyReportService.GetCurrentDate({ YearT }),
-  ),
+  getCurrentDate,
 
   getWeeklyData: load(
     ['SubmitedDeptUser', 'UnSubmitDeptUser'],

@@ -16,7 +16,7 @@ import { formatDate } from '@/framework/utils/dates';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { weeklyTypeText } from '@/shared/weeks';
 import { type WeeklyState, weekly } from '../models/weekly';
-import { periodOf, yearOf } from '../periods';
+import { periodOf } from '../periods';
 
 const pictureOf = ({ Operator, AvatorSrc }: Reporter): ReactNode =>
   AvatorSrc && AvatorSrc !== 'default' ? (
@@ -36,7 +36,7 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
   override componentDidMount(): void {
     void this.dispatch(weekly.getWeeklyConfig());
     const open = (periods: ReportWeek[]) => this.openPeriod(periodOf(periods, this.startDate, this.number));
-    void this.dispatch(weekly.getCurrentDate(yearOf(this.startDate), { callback: open }));
+    void this.dispatch(weekly.getCurrentDate(this.startDate, { callback: open }));
   }
 
   protected override onReturn(): void {

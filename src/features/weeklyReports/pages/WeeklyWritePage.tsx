@@ -15,7 +15,7 @@ import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { weeklyTypeText } from '@/shared/weeks';
 import { type WeeklyAddState, weeklyAdd } from '../models/WeeklyAdd';
-import { optionsOf, periodOf, yearOf } from '../periods';
+import { optionsOf, periodOf } from '../periods';
 import './WeeklyWritePage.css';
 
 const tabs = [
@@ -50,7 +50,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     void this.dispatch(weeklyAdd.getWeeklyConfig());
     const number = Number(this.getSearchParam('defaultWeekNumber'));
     const open = (periods: ReportWeek[]) => this.openPeriod(periodOf(periods, this.date, number));
-    void this.dispatch(weeklyAdd.getCurrentDate(yearOf(this.date), { callback: open }));
+    void this.dispatch(weeklyAdd.getCurrentDate(this.date, { callback: open }));
   }
 
   private openPeriod(period?: ReportWeek): void {
