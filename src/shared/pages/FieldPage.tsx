@@ -43,6 +43,7 @@ import { ModelPage } from './ModelPage';
 import { RowGroup } from './RowGroup';
 
 const blocks = new Set<FormField['type']>(['textarea', 'tags', 'pic', 'attach', 'group']);
+const compact = new Set<FormField['type']>(['textarea', 'tags']);
 
 /** What a form holds, by the names of its fields. Each page knows what they are. */
 export type FormValues = Record<string, FieldValue>;
@@ -58,6 +59,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 > {
   postData: FormValues = {};
   inModel = false;
+  /** Tags and long texts stand on the card of the fields around them, in place of one of their own. */
+  protected isCompact = false;
   yesData = [
     { label: '是', value: true },
     { label: '否', value: false },
@@ -109,7 +112,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
       const isElement = isValidElement(entry);
       const key = `field ${(isElement && entry.key) || index}`;
       const field = isElement ? entry : this.renderField(entry);
-      if (!isElement && !blocks.has(entry.type)) {
+      if (!isElement && (!blocks.has(entry.type) || (this.isCompact && compact.has(entry.type)))) {
         card.rows.push(<Fragment key={key}>{field}</Fragment>);
         return;
       }

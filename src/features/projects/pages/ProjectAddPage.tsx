@@ -8,6 +8,7 @@ import { Validators } from '@/framework/validators';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FieldOption, FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { businessTypes, helpKinds, type ProjectAddState, projectadd } from '../models/projectadd';
+import './ProjectAddPage.css';
 
 const { required, cellphone } = Validators;
 
@@ -30,6 +31,8 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
   static override namespace = projectadd.namespace;
   static override ownState = ['scanned'];
   override inModel = true;
+  override bodyClass = 'project-form';
+  protected override isCompact = true;
   override id: string | undefined = this.props.match!.params.projectID;
   private readonly clueID: string | undefined = this.id ? undefined : this.props.match!.params.clueID;
   override headerContent = this.id ? '编辑项目' : this.clueID ? '项目立项' : '创建项目';
