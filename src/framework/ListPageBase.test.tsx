@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mount } from '../../tests/mount';
 import { store } from './application';
 import { connectPage } from './connectPage';
@@ -7,6 +7,7 @@ import { defineModel } from './defineModel';
 import { ListPageBase } from './ListPageBase';
 import { ListView } from './ListView';
 import { load } from './load';
+import { pagedList } from './pagedList';
 
 const goods = defineModel<{ Items: { name: string }[]; unit: string }>('test-goods', {
   Items: [{ name: '灯管' }],
@@ -69,4 +70,32 @@ test('a page with rows says when something else that it needs has not been loade
   await act(async () => void store.dispatch(shop.getRole()));
   expect(find('main')?.textContent).toContain('您没有权限');
   expect(find('.loading-spin-box')).toBeNull();
+});
+
+test('what has failed together is told once, and tried again together', async () => {
+  const getPaged = vi.fn().mockRejectedValue({ errmsg: '服务器忙' });
+  const getTotal = vi.fn().mockRejectedValue({ errmsg: '服务器忙' });
+  const list = pagedList(getPaged);
+  const fees = defineModel<{ total?: number }>('test-fees')(
+    { getList: list.load, getTotal: load('total', getTotal) },
+    list.reducers,
+  );
+  class FeeList extends ListPageBase<{ total?: number }> {
+    static override namespace = fees.namespace;
+    override componentDidMount() {
+      void this.pullToRefresh();
+      void this.dispatch(fees.getTotal());
+    }
+    override renderHeadBody = () => this.renderPart('total', total => <b>{total}</b>);
+    onEndReached() {}
+    pullToRefresh = () => this.dispatch(fees.getList());
+    override renderItemsContent = (name: string) => <li>{name}</li>;
+  }
+  const Page = connectPage<any>(FeeList);
+  const { host, click } = await mount(<Page />);
+  const told = () => host.textContent.match(/服务器忙/g)?.length;
+  expect(told()).toBe(1);
+  getTotal.mockResolvedValue(7);
+  await click('.adm-button');
+  expect([told(), host.querySelector('b')?.textContent, getPaged.mock.calls.length]).toEqual([1, '7', 2]);
 });

@@ -125,12 +125,21 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     return force || this.getRows().length ? super.renderLoading(force) : null;
   }
 
+  protected override get tellsFailure(): boolean {
+    return super.tellsFailure || (!this.getRows().length && !!listStatus(this.getPageData())?.hasFailed);
+  }
+
   /** Without rows: why there are none, once it is known. */
   private renderEmpty(): ReactNode {
     const state = this.getPageData();
     const status = listStatus(state);
-    if (status?.hasFailed)
-      return <Failed what="列表没有加载出来" why={status.errmsg} retry={() => void this.pullToRefresh()} />;
+    if (status?.hasFailed) {
+      const retry = () => {
+        void this.pullToRefresh();
+        this.retryFailed();
+      };
+      return <Failed what="列表没有加载出来" why={status.errmsg} retry={retry} />;
+    }
     if (this.isLoading() || state?.get('isLoading'))
       return <LoadingSpinner content={this.showloadingContent} />;
     return <NoData text={this.NoDataText || '暂无数据'} />;

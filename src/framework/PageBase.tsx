@@ -181,11 +181,17 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   renderFailed(): ReactNode {
     const loads = this.needs.flatMap(key => this.loadOf(key) ?? []).filter(({ hasFailed }) => hasFailed);
     if (!loads.length) return this.hasNothing ? <NoData /> : null;
-    const retry = () => {
-      // Other parts have mostly failed for the same reason. What was loaded together stands under each of its keys.
-      for (const load of new Set(Object.values(this.loads))) if (load?.hasFailed) load.retry();
-    };
-    return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={retry} />;
+    return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={this.retryFailed} />;
+  }
+
+  /** Other parts have mostly failed for the same reason. What was loaded together stands under each of its keys. */
+  protected retryFailed = (): void => {
+    for (const load of new Set(Object.values(this.loads))) if (load?.hasFailed) load.retry();
+  };
+
+  /** Whether a failure is told in place of the body. Parts around it don't repeat it. */
+  protected get tellsFailure(): boolean {
+    return this.needs.some(key => this.hasFailed(key));
   }
 
   /**
@@ -200,7 +206,9 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     const value = this.getState(key);
     if (value !== undefined && value !== null) return draw(value);
     const load = this.loadOf(key);
-    if (load?.hasFailed) return <Retry why={load.errmsg} onRetry={() => void load.retry()} />;
+    if (load?.hasFailed) {
+      return this.tellsFailure ? null : <Retry why={load.errmsg} onRetry={() => void load.retry()} />;
+    }
     return load && !load.isLoading ? null : coming;
   }
 

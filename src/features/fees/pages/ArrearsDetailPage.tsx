@@ -9,6 +9,7 @@ import {
 import { DotLabel } from '@/components/DotLabel';
 import { Figures } from '@/components/Figures';
 import { FilterButton, FilterDrawer, FilterTags, switchChoice } from '@/components/FilterDrawer';
+import { PassingText } from '@/components/MarqueeText';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { amountFigure, scaledAmount } from '@/shared/money';
@@ -45,7 +46,7 @@ const figuresOf = ({
 export class ArrearsDetailPage extends ModelPage<OweDetailState> {
   static override namespace = oweDetail.namespace;
   static ownState = [];
-  override headerContent = this.getSearchParam('customerName') || '费用详情';
+  override headerContent = <PassingText text={this.getSearchParam('customerName') || '费用详情'} />;
   override needs = ['receivables'] as const;
   private readonly customerID: string = this.props.match!.params.customerID;
   /** What groups and totals were asked for with. */

@@ -126,7 +126,7 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
   override renderHeaderContent(): ReactNode {
     const parks = this.getState('allPark') ?? [];
     const name = this.getState('selectedPark')?.ParkName ?? '';
-    if (this.parkID || !name) return name;
+    if (this.parkID || !name) return <PassingText text={name} />;
     return (
       <TitleMenu
         title={name}
