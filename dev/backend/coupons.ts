@@ -68,7 +68,7 @@ export function askForCoupons({ data, user }: Call, orderID: number, plates: str
   }
 }
 
-/** Another car comes in the place of the one that the coupon was asked for. */
+/** Gives a coupon to another car than the one that it was asked for. */
 export function changePlate({ data }: Call, couponID: unknown, PlateNumber: string): void {
   const { record } = findCoupon(data, couponID);
   if (record.Status !== 0) throw new Refusal('停车券已审核，不能变更车牌号');

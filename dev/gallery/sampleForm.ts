@@ -267,7 +267,7 @@ function recordOf(all: Field[], Template: string): StateRecord & { Project: { ID
 
 export const sampleRecord = () => recordOf(fields, template);
 
-/** The same with 300 fields, the first of which decides whether others are shown. */
+/** The sample form with 300 fields, the first of which decides whether others are shown. */
 export function largeRecord() {
   const sections = Array.from({ length: 21 }, (_, section) =>
     [...information, ...costs.slice(1, 2)].map(

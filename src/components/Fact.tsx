@@ -34,7 +34,7 @@ export const Days = ({ start, end }: DaysProps) => (
 
 interface TermProps extends DaysProps, Pick<FactProps, 'className' | 'children'> {}
 
-/** The same after its icon; what follows stands in the same line. */
+/** From when until when, after its icon; what follows stands in the same line. */
 export const Term = ({ start, end, className, children }: TermProps) => (
   <Fact icon={calendar} className={`term ${className ?? ''}`}>
     <Days start={start} end={end} />

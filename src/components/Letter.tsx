@@ -20,7 +20,7 @@ export function Letter({ name, letter }: LetterProps) {
   return <Mark place={shown ? shown.charCodeAt(0) - 'A'.charCodeAt(0) : 0}>{shown}</Mark>;
 }
 
-/** The same with the name's first character, as it is written. */
+/** Stands for a person without a picture: the first character of the name, as it is written. */
 export function FirstCharacter({ name = '' }: { name?: string }) {
   const [first = ''] = name.trim();
   return <Mark place={(first.codePointAt(0) ?? 0) % 26}>{first || '\u00a0'}</Mark>;

@@ -24,23 +24,27 @@ interface RecordRowProps {
 }
 
 /** A record in a list: its round mark, and beside it what it says. */
-export const RecordRow = ({ mark, lines, labels, className = '', onClick }: RecordRowProps) => (
-  <Tap className={`record ${className}`} onClick={onClick}>
-    {mark}
-    <div className="lines">
-      {lines.map(({ text, value, look, isCut }, index) => (
-        <p key={index} className={classnames({ 'two-lines': isCut, headline: look === 'headline' })}>
-          {text && <span className="soft">{text}：</span>}
-          {look === 'strong' ? (
-            <strong>{value}</strong>
-          ) : look === 'soft' ? (
-            <span className="soft">{value}</span>
-          ) : (
-            value
-          )}
-        </p>
-      ))}
-      {labels && <Labels labels={labels} />}
-    </div>
-  </Tap>
-);
+export const RecordRow = ({ mark, lines, labels, className = '', onClick }: RecordRowProps) => {
+  // What can't be opened may hold links of its own.
+  const Row = onClick ? Tap : 'div';
+  return (
+    <Row className={`record ${className}`} onClick={onClick}>
+      {mark}
+      <div className="lines">
+        {lines.map(({ text, value, look, isCut }, index) => (
+          <p key={index} className={classnames({ 'two-lines': isCut, headline: look === 'headline' })}>
+            {text && <span className="soft">{text}：</span>}
+            {look === 'strong' ? (
+              <strong>{value}</strong>
+            ) : look === 'soft' ? (
+              <span className="soft">{value}</span>
+            ) : (
+              value
+            )}
+          </p>
+        ))}
+        {labels && <Labels labels={labels} />}
+      </div>
+    </Row>
+  );
+};

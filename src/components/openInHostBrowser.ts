@@ -1,1 +1,2 @@
+// No page uses this; addresses open with `openWindow`.
 export { openUrlInHost as openInHostBrowser } from '@/framework/utils/host';

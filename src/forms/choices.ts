@@ -180,7 +180,7 @@ export function pickedBefore(form: OpenForm, code: string) {
   };
 }
 
-/** The same for rows of a long source. Names that can't be told apart are picked anew. */
+/** The rows of a long source that a control holds already. Names that can't be told apart are picked anew. */
 export function rowsPickedBefore(form: OpenForm, code: string, isMultiple: boolean): ControlOption[] {
   const { Value, HidValue } = form.control(code) ?? {};
   const [names, ids] = [Value, HidValue].map(list => (isMultiple ? String(list ?? '').split(',') : [list]));

@@ -1,7 +1,7 @@
 import type { ControlOption, FormControl } from '@/api/flowstate/records';
 import { config } from '@/framework/config';
 import { currentUser } from '@/shared/currentUser';
-import { normalStatusRadios } from '@/shared/flowControls';
+import { defaultNo, normalStatusRadios } from '@/shared/flowControls';
 import type { OpenForm, Patch } from './OpenForm';
 
 /** What a choice in a control changes in others. */
@@ -45,8 +45,6 @@ const bxlbChange: FormScript = (_form, _code, { value }) => {
 
 /** The scripts that a form may name. */
 export const formScripts: Record<string, FormScript> = { xjChangeStatus, bxlbChange };
-
-const defaultNo = ['进/出通道无阻碍物', '进/出通道干燥防滑'];
 
 /** The radios of an inspection that say whether something was found in order. */
 export const statusesOf = (form: OpenForm): FormControl[] =>

@@ -34,7 +34,7 @@ export function listOf(form: OpenForm, host: FormHost, request: ListRequest): Pr
   return answer;
 }
 
-/** The same list with its next page. */
+/** A list with its next page. */
 export async function longerList(
   form: OpenForm,
   host: FormHost,

@@ -20,7 +20,7 @@ export type ListRequest =
   /** The server runs the command that it holds for this source: its text stays here. */
   | { type: 'source'; source: Omit<DataSource, 'CommandText'>; params: Params };
 
-/** Another control has to be filled first. */
+/** A control that has to be filled before a list can be asked for. */
 export interface MissingParam {
   missing: string;
 }

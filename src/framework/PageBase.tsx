@@ -68,14 +68,19 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
 
   override componentDidUpdate(before: Readonly<P & PageProps & ComponentProps<S>>): void {
     if (!this.props.match?.isExact || !before.match || before.match.isExact) return;
-    this.onReturn();
+    this.comeBack();
     // What the page above was still sending when it was left shows here once it has been done.
-    void whenSent()?.then(() => this.isOnTop() && this.onReturn());
+    void whenSent()?.then(() => this.isOnTop() && this.comeBack());
   }
 
   /** Files of the page belong to what this work makes, also when the page is left before it has ended. */
   keepFiles(work: Promise<unknown>): void {
     this.eachAttachPlugins(plugin => plugin.stayFor(work));
+  }
+
+  /** What a base does when the user has come back to its page. */
+  protected comeBack(): void {
+    this.onReturn();
   }
 
   /** The user has come back to this page from one above it. */

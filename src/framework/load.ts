@@ -1,4 +1,4 @@
-import { gone, unreadable } from './http/failures';
+import { gone, logFailure, unreadable } from './http/failures';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { toast } from './toast';
 import { toastError } from './toastError';
@@ -42,10 +42,10 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
     begin: (data?: object) => store({ isLoading: true }, data),
     end: (data?: object) => store({}, data),
     fail: (failure: any, data?: object) => {
+      logFailure(failure);
       // What came made no sense to the effect.
-      const isStrange = failure instanceof Error;
-      if (isStrange) console.error(failure);
-      store({ hasFailed: true, errmsg: isStrange ? unreadable : failure?.errmsg }, data);
+      const errmsg = failure instanceof Error ? unreadable : failure?.errmsg;
+      store({ hasFailed: true, errmsg }, data);
     },
   };
 }

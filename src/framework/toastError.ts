@@ -1,4 +1,4 @@
-import { RequestFailure } from './http/failures';
+import { logFailure, RequestFailure } from './http/failures';
 import { toast } from './toast';
 
 /** What a failure says to the user. The platform's own errors speak to developers only. */
@@ -11,7 +11,7 @@ export const failureText = (failure: any): string =>
  * is told that a number is taken has nothing to look into.
  */
 export function toastError(failure: any, reference = ''): void {
-  if (failure instanceof Error) console.error(failure);
+  logFailure(failure);
   const isFault = failure instanceof Error || failure instanceof RequestFailure;
   const references = [isFault && reference, failure?.reference].filter(Boolean);
   const content = document.createDocumentFragment();

@@ -1,3 +1,5 @@
+// No page uses this.
+
 let guard: { owner: unknown; onBack: () => void } | undefined;
 
 function release(): void {

@@ -1,3 +1,4 @@
+// No page uses this; pages load by `load`.
 import { type Action, type Effect, standardEffects } from '@/framework/models';
 import { failureText } from '@/framework/toastError';
 
@@ -27,5 +28,5 @@ const initCommonPage: Effect = async ({ data }: { data: CommonPageLoad }, { put 
   }
 };
 
-/** For models whose page waits for all of its loads at once. No page does yet: see `load`. */
+/** For models whose page waits for all of its loads at once. */
 export const commonEffects = { ...standardEffects, initCommonPage };

@@ -33,7 +33,8 @@ export const normalStatusRadios = <C extends Control>(controls: readonly C[]): C
       TriggerEvent?.some(({ ActionArgs }) => ActionArgs === normalStatusTagClass),
   );
 
-const defaultNo = ['进/出通道无阻碍物', '进/出通道干燥防滑'];
+/** What an inspection answers with "否" as a rule. */
+export const defaultNo = ['进/出通道无阻碍物', '进/出通道干燥防滑'];
 
 /** Fills in what an inspection finds as a rule, in the controls themselves. */
 export function presetInspectionValues(controls: readonly Control[]): void {

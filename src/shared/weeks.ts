@@ -7,7 +7,7 @@ export function weeklyPeriodLabel(type: unknown): string {
   return type === WeeklyType.Month ? '月' : '周';
 }
 
-/** The same time of day, so many days later. */
+/** The day so many days later, at the same time. */
 export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(moved.getDate() + days);

@@ -52,7 +52,7 @@ interface Row extends Partial<Omit<StoredContract, 'CustomerID' | 'CustomerName'
   terms?: Partial<ContractTerms>;
 }
 
-/** The same day so many months later; a month that lacks it gives its last one. */
+/** The day so many months later; a month that lacks it gives its last one. */
 export function monthsAfter(date: string, months: number): string {
   const start = parseDate(date);
   const [year, month] = [start.getFullYear(), start.getMonth() + months];

@@ -96,7 +96,7 @@ class FillPage extends FormPage {
   }
 }
 
-/** The same fields as questions. */
+/** The fields of the sample form as questions. */
 class QuestionsPage extends FormPage {
   override headerContent = '设备维修问卷';
 

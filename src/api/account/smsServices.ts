@@ -1,3 +1,4 @@
+// No page uses this; codes are sent by `features/account/loginRequests.ts`.
 import { getSingleton } from '@/framework/getSingleton';
 import { HttpService } from '@/framework/http/HttpService';
 

@@ -1,3 +1,4 @@
+// No page uses this.
 import { getSingleton } from '@/framework/getSingleton';
 import { HttpService, type Id, recordAction } from '@/framework/http/HttpService';
 

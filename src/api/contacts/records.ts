@@ -93,7 +93,7 @@ export enum ContactNamespace {
   addressBookAdd = 'addressBookAdd',
 }
 
-/** The same for the people of the firm itself. */
+/** The models of the address books and pickers of the firm's own people. */
 export enum FirmContactNamespace {
   contact = 'contact',
   contactDetail = 'contactDetail',

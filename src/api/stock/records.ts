@@ -184,7 +184,7 @@ export interface StockRecord {
   BindTableID?: number;
   StockNum?: number;
   HousingUnit?: string;
-  /** The same of what left. */
+  /** What left: its document, how much, and counted in what. */
   OutWareHouseID?: number;
   ApplyNumber?: number;
   GoodsUnit?: string;

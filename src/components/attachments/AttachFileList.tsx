@@ -112,5 +112,5 @@ const listOf = (content: Content) =>
 /** The documents of a record: their names and sizes, how far each upload is, and a way to open and to remove them. */
 export const AttachFileList = listOf(asDocument);
 
-/** The same for pictures. */
+/** The pictures of a record, small, with how far each upload is, and a way to open and to remove them. */
 export const AttachThumbList = listOf(asPicture);

@@ -55,7 +55,7 @@ function holdUploads(): () => void {
   return held.resolve;
 }
 
-/** The same for the next commit. */
+/** Holds back the answer to the next commit. */
 function holdCommit(): () => void {
   const held = pending();
   post.mockImplementationOnce(binding => {

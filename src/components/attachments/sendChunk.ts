@@ -18,7 +18,7 @@ type ChunkAnswer = Partial<UploadAnswer> & { errmsg?: string };
 
 const refusals: Record<number, string> = { 403: '无权限。', 413: '文件太大，服务器没有收下' };
 
-/** The same file would be turned down again, unless it is about the token or came at a bad moment. */
+/** The server would turn the file down again, unless it is about the token or came at a bad moment. */
 const isRefused = (status: number) => status >= 400 && status < 500 && ![401, 408, 425, 429].includes(status);
 
 /** Pages come from what stands between the phone and the server: the login of a free network, a busy gateway. */

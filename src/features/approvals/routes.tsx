@@ -30,7 +30,7 @@ export const approvalFromRoutes = ({ path }: Pick<Match, 'path'>) => (
   </PageRoute>
 );
 
-/** The same for hosts that open one form directly. */
+/** A new request of one flow, for hosts that open its form directly. */
 export const approvalFromAppRoutes = ({ path }: Match) => approvalFromRoutes({ path: `${path}/create` });
 
 export const approvalCreateRoutes = ({ path }: Match) => (
@@ -90,7 +90,7 @@ export const approvalRoutes = ({ path }: Match) => (
   </PageRoute>
 );
 
-/** The same, for links that open one of the lists. */
+/** One list of requests, for links that open it. */
 export const approvalWechatRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/workflow/:type`} component={ApprovalWeChat}>
     {listRoutes}

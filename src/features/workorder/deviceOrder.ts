@@ -21,7 +21,7 @@ export function wbEditCallback(page: ComponentBase, controls: readonly FormContr
   );
 }
 
-/** The same after a change, with the list of the order that the equipment belongs to. */
+/** Notes at the equipment what a changed order has found, also in the list of the order that it belongs to. */
 export async function noteChange(page: ComponentBase, FormData: string): Promise<void> {
   const { Controls }: FlowForm = JSON.parse(FormData);
   await wbEditCallback(page, Controls);

@@ -77,7 +77,7 @@ export class HttpService<T = unknown> {
     return checkedList(await this.httpGet<R[] | undefined>(action, options));
   }
 
-  /** The same for one that comes in pages. */
+  /** For a page of a list; one without entries the server may answer with nothing. */
   async httpGetPage<R>(action: string, options?: RequestOptions): Promise<PagedResult<R>> {
     return checkedPage(await this.httpGet<PagedResult<R> | undefined>(action, options));
   }

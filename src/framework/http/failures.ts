@@ -21,6 +21,15 @@ export class RequestFailure {
   }
 }
 
+/** Tells developers what the user's message leaves out. What the server itself refused says all there. */
+export function logFailure(failure: unknown): void {
+  if (failure instanceof Error) console.error(failure);
+  else if (failure instanceof RequestFailure) {
+    const { status, input, errmsg, err } = failure;
+    console.error(`${input}: ${status} ${errmsg}`, err ?? '');
+  }
+}
+
 /** What came isn't what was asked for. */
 export const unreadable = '服务器返回的内容无法识别，请检查网络后重试。';
 

@@ -8,7 +8,7 @@ export const PlatformType = { android: 1, ios: 2, iosAfter: 3 } as const;
 /** The kinds of sign-in through another account. */
 export const SocialLoginType = { qq: 0, wechat: 1, weibo: 2 } as const;
 
-/** The same accounts, as the server names them. */
+/** The accounts that can be linked, as the server names them. */
 export const SocialPlatform = { WeChat: 'Wechat', QQ: 'QQ', WeiBo: 'Weibo', Alipay: 'Alipay' } as const;
 
 type ValueOf<T> = T[keyof T];

@@ -15,8 +15,8 @@ interface PopupState {
 }
 
 /**
- * The same over a page, which embeds it closed. Each opening begins without a choice: who was looked at for one record
- * is not taken for another.
+ * A chooser over a page, which embeds it closed. Each opening begins without a choice: who was looked at for one
+ * record is not taken for another.
  */
 export abstract class ChooserPopup<T extends object, P = {}> extends Chooser<T, P & ChooserPopupProps<T>> {
   protected abstract readonly title: string;

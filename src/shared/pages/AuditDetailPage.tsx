@@ -59,7 +59,6 @@ export class AuditDetailPage<
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.load();
   }
 

@@ -3,7 +3,7 @@ import type { FormField } from './formFields';
 
 const mark = 'files ';
 
-/** The same field wherever it stands: others may come and go before it. */
+/** Tells a field of files wherever it stands: others may come and go before it. */
 export const fileFieldKey = ({ type, title, ...more }: FormField): string =>
   `${mark}${type} ${title} ${'customType' in more ? more.customType : ''}`;
 

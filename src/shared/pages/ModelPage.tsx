@@ -21,7 +21,8 @@ export class ModelPage<S extends object = Record<string, unknown>, P = {}, O = {
     return this.sending.send(action, submission);
   }
 
-  protected override onReturn(): void {
+  protected override comeBack(): void {
     this.sending.returned();
+    super.comeBack();
   }
 }

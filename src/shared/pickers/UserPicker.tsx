@@ -16,7 +16,7 @@ import { SearchListPage } from '../pages/SearchListPage';
 import { type ContactUserState, contactUser, contactUser2 } from './contactUser';
 import { PickedPeople } from './PickedPeople';
 import { PickerBar } from './PickerBar';
-import { idOf, named, nameOf } from './pickedUsers';
+import { asPicked, idOf, nameOf } from './pickedUsers';
 import './SelectModal.css';
 import './UserPicker.css';
 
@@ -134,7 +134,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
     const isPicked = this.pickedIDs.has(idOf(user));
     const others = this.getState('selected').filter(picked => idOf(picked) !== idOf(user));
     if (isPicked) this.select(this.props.multiple ? others : []);
-    else this.select([...(this.props.multiple ? others : []), named(user)]);
+    else this.select([...(this.props.multiple ? others : []), asPicked(user)]);
   };
 
   private select(selected: PickedUser[]): void {
@@ -154,7 +154,7 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   private toggleAll = (): void => {
     const listed = new Set(this.getRows().map(idOf));
     const others = this.getState('selected').filter(user => !listed.has(idOf(user)));
-    this.select(this.hasAll ? others : this.withAll().map(named));
+    this.select(this.hasAll ? others : this.withAll().map(asPicked));
   };
 
   protected renderTitle(): ReactNode {

@@ -55,7 +55,7 @@ export const contactUser = defineModel<ContactUserState>(ContactNamespace.contac
 
 const firmPeople = listPeople(() => undefined);
 
-/** The same, with the departments of the firm alone to choose from. */
+/** The people of the whole firm, by its departments. */
 export const contactUser2 = defineModel<ContactUserState>(FirmContactNamespace.contactUser, initial)(
   { getDept: load('depts', getFirmDepts), getAllContacts: firmPeople.load },
   firmPeople.reducers,

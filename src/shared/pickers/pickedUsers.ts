@@ -6,7 +6,7 @@ export const idOf = ({ ID, JoinUserDeptID }: PickedUser) => ID ?? JoinUserDeptID
 export const nameOf = ({ RealName, UserName, Name }: PickedUser) => RealName || UserName || Name;
 
 /** Other records call the names of a person differently. */
-export const named = (user: PickedUser): PickedUser => ({
+export const asPicked = (user: PickedUser): PickedUser => ({
   ...user,
   Name: user.RealName,
   Code: user.UserName || user.RealName,

@@ -22,7 +22,7 @@ export class AccountEditPage extends FormPage<AccountEditState> {
   override postData: PersonEdit = {};
   /** The head picture that the user has just chosen. */
   private picture?: File;
-  /** The same as it goes up; on iOS the shell makes it smaller first. */
+  /** The head picture as it goes up; on iOS the shell makes it smaller first. */
   private prepared?: Promise<File>;
 
   override componentDidMount(): void {

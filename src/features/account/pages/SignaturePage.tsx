@@ -25,7 +25,7 @@ export class SignaturePage extends FormPage<SignatureState> {
     this.load().catch(() => {});
   }
 
-  /** Another signature can take the place of the present one only when that is known. */
+  /** Loads the present signature: it can be replaced only when it is known. */
   private load(): Promise<void> {
     this.loading ??= this.loadSignature().catch(failure => {
       this.loading = undefined;

@@ -25,5 +25,5 @@ const taskModel = (namespace: ApprovalNamespace) =>
 /** What waits for the user, and the requests that he has made or handled. */
 export const approval = taskModel(ApprovalNamespace.approval);
 
-/** The same, for links that open one of the lists. */
+/** What links open: one list of requests. */
 export const approvalWeChat = taskModel(ApprovalNamespace.approvalWeChat);

@@ -28,7 +28,7 @@ import { askVariables, findSent, namedIn, projectLists, projects } from './proje
 export interface ApprovalDetailState extends SendStep {
   /** The request on show. */
   form?: OpenForm;
-  /** The same while whoever has made it changes it. */
+  /** The request while whoever has made it changes it. */
   draft?: OpenForm;
   /** Requests that belong to it. */
   relateFiles?: RelateFile[];

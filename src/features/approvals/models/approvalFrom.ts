@@ -4,8 +4,8 @@ import type { PickedUser } from '@/api/contacts/records';
 import { flowNumberService } from '@/api/flowstate/services';
 import {
   advising,
+  asApprover,
   loadRoutes,
-  named,
   onlyOne,
   requestIn,
   type SendStep,
@@ -74,7 +74,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
     });
     const isSameRoute = getState().get('route')?.RouteID === route.RouteID;
     if (!isNewest() || !isSameRoute || getState().get('isChosen')) return;
-    void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(named) }));
+    void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(asApprover) }));
   },
 
   submit: (_: object, tools) => {

@@ -4,7 +4,14 @@ import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Letter } from '@/components/Letter';
 import { Panel } from '@/components/Panel';
-import { end, hasMovedOn, isEnd, named, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
+import {
+  asApprover,
+  end,
+  hasMovedOn,
+  isEnd,
+  offeredBy,
+  requestIn,
+} from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { connectPage } from '@/framework/connectPage';
@@ -56,13 +63,16 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
     return isSameRoute && this.getState('checkedApprovals').some(user => user.ID === ID);
   }
 
-  /** Another route begins anew, and so does each tap where only one person can be asked. */
+  /** Ticks a person. A new route begins without anybody, and so does each tap where only one person can be asked. */
   private toggle(route: FlowRoute, user: PickedUser): void {
     const isSameRoute = this.getState('checkedRoute')?.RouteID === route.RouteID;
     const kept = isSameRoute && route.AllowParallel ? this.getState('checkedApprovals') : [];
     const others = kept.filter(({ ID }) => ID !== user.ID);
     const isAdded = others.length === kept.length;
-    this.inputData({ checkedRoute: route, checkedApprovals: isAdded ? [...others, named(user)] : others });
+    this.inputData({
+      checkedRoute: route,
+      checkedApprovals: isAdded ? [...others, asApprover(user)] : others,
+    });
   }
 
   private close = (): void => {

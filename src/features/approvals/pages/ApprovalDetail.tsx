@@ -95,7 +95,6 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   /** What is being filled in stays. */
   protected override onReturn(): void {
-    super.onReturn();
     if (this.getState('form')?.isReadOnly && !this.getState('draft')) this.load();
   }
 
@@ -401,7 +400,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
 export const V3ApprovalDetail = connectPage(ApprovalDetailPage);
 
-/** The same as a page of its own. One that belongs to another request was opened from no list: the tab is that one's. */
+/** A request as a page of its own. One that belongs to another request was opened from no list: the tab is that one's. */
 export const ApprovalDetail = (props: RouteProps) => (
   <V3ApprovalDetail
     {...props}

@@ -92,7 +92,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     void quiet(this.dispatch(approvalFrom.getProjectRouteApprover()));
   };
 
-  /** Another request has taken a number: what is sent next waits for the new ones. */
+  /** Draws new numbers when others have taken them: what is sent next waits for them. */
   renewNumbers = (): Promise<void> => {
     this.renewing ??= redrawNumbers(this.form!, this).finally(() => {
       this.renewing = undefined;
@@ -198,7 +198,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
 
 export const V3ApprovalFrom = connectPage(ApprovalFillPage);
 
-/** The same as a page of its own. */
+/** A new request of one flow, as a page of its own. */
 export const ApprovalFrom = (props: RouteProps) => (
   <V3ApprovalFrom {...props} id={props.match.params.id!} showFlow policy={packageFill} />
 );

@@ -2,7 +2,7 @@ import { connectPage } from '@/framework/connectPage';
 import { approvalSubmit } from '../models/approvalSubmit';
 import { ApprovalFormSubmit } from './ApprovalFormSubmit';
 
-/** The same for a request that somebody has handled. */
+/** The way and the next handlers of a request that somebody has handled. */
 export class ApprovalSubmit extends ApprovalFormSubmit {
   static override namespace = approvalSubmit.namespace;
   protected override readonly step = { ...approvalSubmit, submit: approvalSubmit.sendProject };

@@ -5,7 +5,7 @@ import { connectPage } from '@/framework/connectPage';
 import { approvalWeChat } from '../models/approval';
 import { Approval, TABs } from './Approval';
 
-/** The same lists, for links that open one of them. */
+/** The lists of requests, for links that open one of them. */
 export class ApprovalWeChat extends Approval {
   static override namespace = approvalWeChat.namespace;
   protected override readonly model = approvalWeChat;

@@ -1,3 +1,4 @@
+// No page uses this; clocking in runs on `attendanceH5.ts`.
 import type { AttendanceMonth } from '@/api/attendance/records';
 import { oaAttendanceService, oaAttendanceSettingService, oaConfigService } from '@/api/attendance/services';
 import { user } from '@/features/account/models/user';

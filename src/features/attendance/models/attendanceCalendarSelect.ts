@@ -1,3 +1,4 @@
+// No page uses this; clocking in runs on `attendanceH5.ts`.
 import { calendarService } from '@/api/attendance/calendarServices';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';

@@ -1,3 +1,4 @@
+// No page uses this; clocking in runs on `attendanceH5.ts`.
 import { WorkType } from '@/api/attendance/records';
 import { oaAttendanceService, oaAttendanceSettingService } from '@/api/attendance/services';
 import { defineModel } from '@/framework/defineModel';

@@ -8,7 +8,7 @@ export interface ClassSetState {
   classSet?: AttendanceClassSet;
 }
 
-/** Another group or position empties what the last one brought: nobody clocks in with the place of another group. */
+/** The shifts of a group. They go when another group or position is asked for: nobody clocks in with the place of another group. */
 export const getClassSet = load('classSet', ({ data }: { data: ClassSetQuery }) =>
   attendanceSettingService.getClassSet(data),
 );

@@ -1,3 +1,4 @@
+// No page uses this; clocking in runs on `attendanceH5.ts`.
 import type { AttendanceDay } from '@/api/attendance/records';
 import { type DateValue, formatDate, formatToday, parseDate } from '@/framework/utils/dates';
 

@@ -1,3 +1,4 @@
+// No page uses this; clocking in runs on `attendanceH5.ts`.
 import { type AttendanceSetting, WorkType } from '@/api/attendance/records';
 import { oaAttendanceSettingService } from '@/api/attendance/services';
 import { getLocation } from '@/framework/bridge';

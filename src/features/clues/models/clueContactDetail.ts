@@ -1,3 +1,4 @@
+// No page uses this; contact persons of clues show by `contactPersons/models/contactDetail.ts`.
 import { ClueNamespace } from '@/api/clues/records';
 import { contactTagClass, type PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';

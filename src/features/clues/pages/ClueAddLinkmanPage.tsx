@@ -37,7 +37,6 @@ export class ClueAddLinkmanPage extends FormPage<ClueAddLinkmanState> {
 
   protected override onReturn(): void {
     if (this.hasResult) this.goBack(false);
-    else super.onReturn();
   }
 
   override getFields(): FormEntry<keyof ClueAddLinkmanState>[] {

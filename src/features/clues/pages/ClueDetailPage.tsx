@@ -75,7 +75,6 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.loadAll();
   }
 

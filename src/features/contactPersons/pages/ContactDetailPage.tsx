@@ -41,7 +41,6 @@ export class ContactDetailPage extends CommonDetailPage<ContactDetailState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.load();
   }
 

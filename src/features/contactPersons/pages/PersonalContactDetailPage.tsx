@@ -11,7 +11,7 @@ const ownerPaths: Record<BindTable, string> = {
   TQContract: 'contractdetails',
 };
 
-/** The same from the list of all persons: it leads to the record that the person belongs to. */
+/** A contact person out of the list of all: the page leads to the record that he belongs to. */
 export class PersonalContactDetailPage extends ContactDetailPage {
   override showloading = false;
 

@@ -22,7 +22,6 @@ export class AddressBookDetailPage extends CommonDetailPage<AddressBookState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.load();
   }
 

@@ -1,4 +1,4 @@
-import { requireTaken } from '@/framework/http/failures';
+import { logFailure, requireTaken } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import type { ControlState } from './locations';
 
@@ -40,7 +40,7 @@ export async function switchRow<T extends Switched>(
     show(false, row as Partial<T>);
     return true;
   } catch (failure) {
-    if (failure instanceof Error) console.error(failure);
+    logFailure(failure);
     const { errmsg = '操作没有完成，请稍后再试' } = failure as { errmsg?: string };
     show(false, former as Partial<T>, `控制失败: ${errmsg}`);
     return false;

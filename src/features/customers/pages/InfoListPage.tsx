@@ -28,7 +28,6 @@ abstract class InfoListPage extends CustomerPage<InfoState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.load();
   }
 

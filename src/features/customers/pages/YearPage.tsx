@@ -7,7 +7,7 @@ const count = 10;
 
 /** Figures about a customer, year by year. */
 export abstract class YearPage<S extends YearState> extends CustomerPage<S> {
-  /** Another year can be chosen while one is loading. */
+  /** The year can be changed while one is loading. */
   override showloading = false;
   private readonly thisYear = new Date().getFullYear();
 

@@ -1,3 +1,4 @@
+// No page uses this; to-dos are listed by `features/process`.
 import { ApprovalListStatus, FlowStateNamespace } from '@/api/flowstate/records';
 import { stateWorkFlowIndexService } from '@/api/flowstate/services';
 import { defineModel } from '@/framework/defineModel';
@@ -46,7 +47,7 @@ export const flowApproval = defineModel<TaskListState>(FlowStateNamespace.approv
   lists.reducers,
 );
 
-/** The same lists, entered from a chat program. */
+/** The lists of requests, entered from a chat program. */
 export const approvalWeChat = defineModel<TaskListState>(FlowStateNamespace.approvalWeChat, taskListStart)(
   { getMyWaitTasks: lists.getWaiting, getStates: lists.getOwn, getCatalogues },
   lists.reducers,

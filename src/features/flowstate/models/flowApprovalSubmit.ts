@@ -1,3 +1,4 @@
+// No page uses this; requests go on by `flowApprovalFromSubmit.ts`.
 import { FlowStateNamespace } from '@/api/flowstate/records';
 import type { RouteQuery } from '@/api/flowstate/services';
 import { defineModel } from '@/framework/defineModel';

@@ -63,7 +63,8 @@ export const end: PickedUser = { ID: 0, Avatar: 'J', RealName: '结束', UserNam
 
 export const isEnd = ({ RouteName }: FlowRoute): boolean => RouteName.includes('结束');
 
-export const named = (user: PickedUser): PickedUser => ({
+/** An approver under the names that the steps of a request give him. */
+export const asApprover = (user: PickedUser): PickedUser => ({
   ...user,
   Name: user.RealName,
   Code: user.UserName,
@@ -83,7 +84,7 @@ export function onlyWay(routes: RouteApprovers[] = []): RouteApprovers | undefin
 /** The only one who can be asked. */
 export const onlyOne: Proposal = first => {
   const offered = offeredBy(first);
-  return offered.length === 1 ? offered.map(named) : [];
+  return offered.length === 1 ? offered.map(asApprover) : [];
 };
 
 /** Whoever the node means for the next step; else the only one who can be asked. */
@@ -213,7 +214,7 @@ export const isWayOpen = (failure: unknown): boolean =>
 export const isOutdated = (failure: unknown): boolean =>
   !!(failure as { isOutdated?: boolean } | undefined)?.isOutdated;
 
-/** Another request has taken one of the serial numbers. */
+/** One of the serial numbers has been taken by a request that came before. */
 export const isNumberTaken = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('编号已存在');
 

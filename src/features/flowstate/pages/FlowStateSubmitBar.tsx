@@ -289,7 +289,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   /**
-   * The same where the request stays at its node: then the saved form tells, unless the route changes nothing in it.
+   * After a lost answer of a route that stays at its node: the saved form tells, unless the route changes nothing in it.
    * What has been corrected since can go out in any case.
    */
   private async findSaved(from: State, form: string | undefined, isChanged: boolean) {

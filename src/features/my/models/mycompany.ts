@@ -1,3 +1,4 @@
+// No page uses this.
 import { userUnitService } from '@/api/account/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';

@@ -1,3 +1,4 @@
+// No page uses this; messages are set up by `setting.ts`.
 import { MessageNamespace } from '@/api/home/messages';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';

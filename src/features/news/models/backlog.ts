@@ -1,3 +1,4 @@
+// No page uses this; messages are listed by `news.ts`.
 import { MessageNamespace, MessageNoticeKind } from '@/api/home/messages';
 import type { NotificationItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';

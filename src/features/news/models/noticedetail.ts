@@ -1,3 +1,4 @@
+// No page uses this; messages are listed by `news.ts`.
 import { invoiceService } from '@/api/contracts/services';
 import { MailFolder, MessageNamespace, MessageNoticeKind } from '@/api/home/messages';
 import type { NotificationItem, NotificationSceneItem } from '@/api/home/records';

@@ -1,3 +1,4 @@
+// No page uses this; messages are listed by `news.ts`.
 import { MessageNamespace } from '@/api/home/messages';
 import { noticeService, parkCatalogueService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';

@@ -1,3 +1,4 @@
+// No page uses this.
 import { authorizationService } from '@/api/account/services';
 import type { AttachFile } from '@/api/files/services';
 import { MessageNamespace } from '@/api/home/messages';

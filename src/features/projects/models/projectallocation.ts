@@ -1,3 +1,4 @@
+// No page uses this; projects are allotted by `project.ts`.
 import type { RoleUser } from '@/api/clues/records';
 import { ProjectNamespace, type RentalProject, type RentalProjectRow } from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';

@@ -79,7 +79,6 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.reload();
   }
 

@@ -81,7 +81,6 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.openBuilding(this.getState('selectedBuilding'));
   }
 

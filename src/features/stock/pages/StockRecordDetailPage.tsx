@@ -23,7 +23,7 @@ export class StockRecordDetailPage extends CommonDetailPage<StockRecordDetailSta
     if (this.isIn) void this.loadAttach();
   }
 
-  /** The same facts under the names of either way. */
+  /** What is known of goods that came or left: the two ways name the same facts differently. */
   private getRows(word: string): DetailItem[] {
     const row: Partial<StockRecord> = this.getState('recordDetail') ?? {};
     const quantity = this.isIn ? [row.StockNum, row.HousingUnit] : [row.ApplyNumber, row.GoodsUnit];

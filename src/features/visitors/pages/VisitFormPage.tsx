@@ -41,7 +41,6 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.refresh();
   }
 

@@ -1,3 +1,4 @@
+// No page uses this.
 import { type CustomerTagCount, shownTagCounts } from '@/api/customers/records';
 import { enterpriseCustomerService } from '@/api/customers/services';
 import {
@@ -97,7 +98,7 @@ export const interview = defineModel<InterviewState>(VisitNamespace.interview, {
       },
     ),
 
-    /** Another day of the month that has loaded needs no request. */
+    /** The visits of a day. The month that has loaded holds those of all its days. */
     getCalendarVisits: ({ data }: { data: VisitDay }, { getState, put }) => {
       const { MyVisitPlans: myVisitPlans = [], AllVisitPlans = [] } =
         getState()

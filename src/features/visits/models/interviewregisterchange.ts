@@ -1,3 +1,4 @@
+// No page uses this.
 import { VisitNamespace, type VisitPlan } from '@/api/visits/records';
 import { visitPlanService } from '@/api/visits/services';
 import { defineModel } from '@/framework/defineModel';

@@ -61,7 +61,6 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
 
   /** A contact person may have been added. */
   protected override onReturn(): void {
-    super.onReturn();
     this.loadCustomer();
   }
 

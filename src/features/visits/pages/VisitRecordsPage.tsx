@@ -37,7 +37,6 @@ export class VisitRecordsPage extends ModelPage<InterviewDetailsState> {
 
   /** A record may have been corrected. */
   protected override onReturn(): void {
-    super.onReturn();
     this.loadRecords();
   }
 

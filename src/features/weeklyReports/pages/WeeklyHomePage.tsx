@@ -42,7 +42,6 @@ export class WeeklyHomePage extends ModelPage<WeeklyHomeState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.openMonth(this.month);
   }
 

@@ -40,7 +40,6 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.openPeriod(this.getState('period'));
   }
 

@@ -77,7 +77,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     );
   }
 
-  /** Another period takes the place of what was written about this one. */
+  /** Opens a period: what it has takes the place of what was written about the last one. */
   private async choosePeriod(number?: number): Promise<void> {
     const period = this.getState('getCurrentDate')?.find(({ WeekNumber }) => WeekNumber === number);
     if (period === this.getState('period')) return;

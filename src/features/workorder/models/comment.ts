@@ -1,3 +1,4 @@
+// No page uses this.
 import type { LoginUser } from '@/api/account/records';
 import { authorizationService } from '@/api/account/services';
 import { CommentNamespace, FollowType, type TopicRecord } from '@/api/workorder/records';

@@ -1,3 +1,4 @@
+// No page uses this.
 import { CommentNamespace, FollowType, type TopicRecord } from '@/api/workorder/records';
 import { followService, topicService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';

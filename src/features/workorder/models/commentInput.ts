@@ -1,3 +1,4 @@
+// No page uses this.
 import { authorizationService } from '@/api/account/services';
 import { CommentNamespace, type TopicRecord } from '@/api/workorder/records';
 import { topicService } from '@/api/workorder/services';

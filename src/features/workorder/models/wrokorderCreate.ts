@@ -77,10 +77,10 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
   submit: ({ data }: { data: WorkOrderSubmission }, { call }): Promise<CreatedOrder> =>
     call(serviceCenterOrderService.post, data),
 
-  /** After a lost answer. */
+  /** The order whose answer got lost, if it came in. */
   find: ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => call(findSent, data),
 
-  /** The same for who needs the order itself. */
+  /** The order whose answer got lost, with its record, which takes longer to find. */
   findOrder: async ({ data }: { data: FlowStep }, { call, getState }): Promise<CreatedOrder | undefined> =>
     call(findSentOrder, data, getState().get('catalogue')?.ID),
 });

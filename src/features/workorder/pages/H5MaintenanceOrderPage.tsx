@@ -26,7 +26,6 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
 
   /** The equipment that was open has been registered. */
   protected override onReturn(): void {
-    super.onReturn();
     document.title = '维保工单';
     void this.dispatch(h5Workorder.initPage(this.orderID));
   }

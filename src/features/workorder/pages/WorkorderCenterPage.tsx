@@ -52,7 +52,6 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
 
   /** What was handled on the page above is gone from here too. */
   protected override onReturn(): void {
-    super.onReturn();
     void this.dispatch(workorderCenter.initPage());
   }
 

@@ -61,7 +61,6 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
   }
 
   protected override onReturn(): void {
-    super.onReturn();
     this.updateDetail();
   }
 

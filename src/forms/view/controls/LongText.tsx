@@ -5,7 +5,7 @@ import { useTyping } from '../useTyping';
 import type { ControlProps } from './ControlProps';
 import { placeholderOf, ReadOnlyField, shownText, TappedRow } from './rows';
 
-/** Another object each time would have the text measured anew with every key in the form. */
+/** One object for all: a new one each time would have the text measured anew with every key in the form. */
 const size = { minRows: 3 };
 
 /** A text of several lines. */
