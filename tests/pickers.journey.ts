@@ -46,6 +46,26 @@ test('a tap beside a picker changes nothing, while "清空" clears and "确定" 
   expect(await valueOf('报修类别')).toBe('设备维修');
 });
 
+test('nothing of the page reaches through a picker, not even in browsers that know no "inert"', async () => {
+  await row('报修类别').tap();
+  const button = popup().getByText('确定', { exact: true });
+  await button.waitFor();
+  await popup().locator('.popup-shield').waitFor({ state: 'detached' });
+  const hit = await button.evaluate(wanted => {
+    for (const element of document.querySelectorAll('[inert]')) element.removeAttribute('inert');
+    const raised = Object.assign(document.createElement('i'), {
+      style: 'position: fixed; z-index: 1; inset: 0',
+    });
+    document.querySelector('.popup')!.parentElement!.querySelector('.container-page')!.append(raised);
+    const { x, y, width, height } = wanted.getBoundingClientRect();
+    const found = document.elementFromPoint(x + width / 2, y + height / 2);
+    raised.remove();
+    return found?.textContent;
+  });
+  expect(hit).toBe('确定');
+  await press('确定');
+});
+
 test('a double tap opens a popup, and neither closes it nor reaches into it', async () => {
   for (const [label, inside] of [
     ['报修类别', '确定'],
