@@ -13,7 +13,7 @@ interface ByProps {
 
 /** Who has said something, when, and how it sounds. */
 export const By = ({ followUp: { time, author, method, recording }, onEdit }: ByProps) => (
-  <p className="by">
+  <p className={recording ? 'by spoken' : 'by'}>
     <span>{formatTrackTime(time)}</span>
     <b>[{author}]</b>
     {method && <span>{method}</span>}

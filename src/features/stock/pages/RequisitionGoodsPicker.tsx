@@ -8,6 +8,7 @@ import { ZoomImage } from '@/components/ZoomImage';
 import type { ComponentProps } from '@/framework/ComponentBase';
 import { connectPage } from '@/framework/connectPage';
 import { NavBar } from '@/framework/frame/NavBar';
+import { classnames } from '@/framework/utils/classnames';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { type ItemRequisitionAddState, itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { withCount } from '../requisition';
@@ -65,7 +66,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     const isOpen = !reason;
     const toggle = () => isOpen && this.change(goods, count ? 0 : 1);
     return (
-      <div className={isOpen ? 'goods' : 'goods disabled'}>
+      <div className={classnames('goods', { untaken: !count, disabled: !isOpen })}>
         <input
           type="checkbox"
           aria-label={goods.GoodsName}
