@@ -10,7 +10,7 @@ import { couponStatus } from '../coupons.ts';
 import type { Document } from '../data/documents.ts';
 import type { Message } from '../data/news.ts';
 import { groups, isTenant } from '../data/people.ts';
-import { firm } from '../data/places.ts';
+import { companyOf } from '../data/places.ts';
 import { inDays } from '../data/times.ts';
 import { concerns, decisions, isPropertyStaff, overStatus, showOrder } from '../flow.ts';
 import { asked, found, paged, requireFixed, requireRow, requireSelf } from '../lists.ts';
@@ -147,7 +147,7 @@ const processCenter: Controllers[string] = {
       RemoteControl: user.GroupCodes.includes(groups.dispatcher),
       LightingControl: user.GroupCodes.includes(groups.dispatcher),
     }).map(([Key, Value]) => ({ Key, Value })),
-  'GET GetCustomerName': () => firm,
+  'GET GetCustomerName': ({ user, data }) => companyOf(user, data.tenants).CustomerName,
   'GET GetRoleUsers': ({ data, query }) =>
     data.people
       .filter(({ GroupCodes }) => GroupCodes.includes(query.get('code')!))

@@ -261,7 +261,10 @@ function postTrack(call: Call): true {
   else addTrack(call, given);
   const Status: RentalProjectStatus = given.AfterProjectStatus;
   if (Status === Fail && project.Status !== Fail)
-    project.shelved = { Description: given.Content, BeforStatus: project.Status };
+    project.shelved = {
+      Description: given.Content.replace('转为搁置项目，', ''),
+      BeforStatus: project.Status,
+    };
   Object.assign(project, { Status }, CreditCode && { CreditCode }, CompanyName && { CompanyName });
   return true;
 }

@@ -3,8 +3,7 @@ import { isServedBy, parkStatusOf } from '../data/customers.ts';
 import { bind, newFile, type StoredFile } from '../data/files.ts';
 import { findPlan } from '../data/flows.ts';
 import type { SampleData } from '../data/index.ts';
-import { isTenant } from '../data/people.ts';
-import { firm, type Tenant } from '../data/places.ts';
+import { companyOf, type Tenant } from '../data/places.ts';
 import { asked, found, paged, requireFixed, requireRow } from '../lists.ts';
 
 /** Codes that begin no flow; the server gives their catalogues all the same. */
@@ -98,8 +97,7 @@ export const shared: Controllers = {
     'GET GetCurrentUser': ({ user: { Password: _, ...user } }) => user,
     'GET Get': ({ data, id, user }) => {
       if (Number(id) !== user.ID) throw new Refusal('您没有权限查看此会员');
-      const own = isTenant(user) && data.tenants.find(({ Contact }) => Contact === user.RealName);
-      const { CustomerName, ID } = own || { CustomerName: firm, ID: 1 };
+      const { CustomerName, ID } = companyOf(user, data.tenants);
       return {
         Account: { Mobile: user.Mobile, RealName: user.RealName, Email: user.Email },
         Certify: [{ IsValid: true, ParkID: data.parks[0].ID, CompanyName: CustomerName, CompanyID: ID }],

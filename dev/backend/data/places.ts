@@ -1,4 +1,5 @@
 import { CustomerType } from '../../../src/api/customers/records.ts';
+import { isTenant, type Person } from './people.ts';
 
 export const firm = '澜湾物业服务有限公司';
 
@@ -33,6 +34,13 @@ const rows = [
   ['博睿职业培训学校', '教育培训', 'C座4层402室', '余思远'],
   ['知行环保工程有限公司', '节能环保', 'B座9层906室', '魏然'],
 ];
+
+/** Where somebody works: at a tenant, or with the firm itself, which is customer 1. */
+export const companyOf = (person: Person, companies: Tenant[]): Pick<Tenant, 'ID' | 'CustomerName'> =>
+  (isTenant(person) && companies.find(({ Contact }) => Contact === person.RealName)) || {
+    ID: 1,
+    CustomerName: firm,
+  };
 
 /** The companies in the park: customers of the firm. */
 export const tenants = (): Tenant[] =>
