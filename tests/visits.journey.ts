@@ -46,8 +46,12 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await openBehind(customer, '创建计划');
   await app.top().locator('.row', { hasText: '客服部' }).getByText('加入').tap();
   await popup(app).getByText('发起人已提交变更审核，确定要加入该走访计划吗？').waitFor();
+  app.backend.disturb('/Join', { lose: true });
   await app.button('确定').tap();
-  await says(app, '保存成功');
+  await app.page.getByText('请先查看记录').waitFor();
+  await app.button('知道了').tap();
+  await app.top().locator('.row', { hasText: '客服部' }).getByText('查看').waitFor();
+  await app.back();
   await expect.poll(title).toBe('客户');
 
   await openBehind(customer, '登记走访');

@@ -1,6 +1,10 @@
+import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { type FlowNode, type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
+import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
+import { popupTime } from '@/components/Popup';
+import { RequestFailure } from '@/framework/http/failures';
 import { mount } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
 import { FlowStateSubmitBar, type RequestForm } from './FlowStateSubmitBar';
@@ -42,3 +46,38 @@ test.each([
   await click('.route button');
   expect([...document.querySelectorAll('[role=dialog]')].pop()?.textContent).toContain(question);
 });
+
+const handler = [{ ID: 1 }];
+test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, handlers: object[], string]>([
+  ['it was taken', { ToNodeID: 2 }, 2, [], '催办成功'],
+  ['somebody else has sent it elsewhere', { ToNodeID: 2 }, 3, [], '您已不是当前表单的处理人'],
+  ['the user has grabbed it', { ToNodeID: 2, TriggerCode: Trigger.Grab }, 2, handler, '催办成功'],
+  ['a colleague has', { ToNodeID: 2, TriggerCode: Trigger.Grab }, 2, [], '您已不是当前表单的处理人'],
+  ['it stays, and says nothing', { ToNodeID: 1 }, 1, handler, '上次提交可能已经成功'],
+])(
+  'after a lost answer the server is asked what has become of a route: %s',
+  async (_, way, node, users, said) => {
+    const change = ({ Flow: { Process } }: StateRecord) => {
+      Process.Routes = [{ RouteID: 5, RouteName: '催办', FromNodeID: 1, ...way } as FlowRoute];
+      Process.Nodes = [1, 2].map(NodeID => ({ NodeID }) as FlowNode);
+    };
+    const record = smallForm({ note: {} }, { change }).record as StateRecord;
+    const getState = vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue(record);
+    vi.spyOn(stateFlowProcessService, 'transitState').mockRejectedValue(new RequestFailure(504, '网关超时'));
+    const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
+    const answer = (text: string) =>
+      act(async () => {
+        const buttons = [...document.querySelectorAll('[role=dialog] button')];
+        (buttons.findLast(({ textContent }) => textContent === text) as HTMLElement).click();
+        await new Promise(resolve => setTimeout(resolve, popupTime + 20));
+      });
+    await click('.route button');
+    await answer('确认');
+    await answer('知道了');
+    const State = { ...record.State, CurNodeID: node };
+    getState.mockResolvedValue({ ...record, State, CurrentUserList: users } as StateRecord);
+    await click('.route button');
+    if (node === 1) await answer('确认');
+    expect(document.body.textContent).toContain(said);
+  },
+);
