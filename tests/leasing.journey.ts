@@ -286,6 +286,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await head.page.getByPlaceholder('请输入搁置理由').fill('资金未到位');
   await lose('PostTrack', '确定', '是否确认搁置?');
   await head.top().getByText('[ 搁置 ]').waitFor();
+  await popup(head).waitFor({ state: 'detached' });
 
   const clue = app.backend.data.clues.find(({ FullName }) => FullName === '沈亦舟')!;
   await head.open(`/clues/clueDetail/${clue.ID}`);
@@ -293,6 +294,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
   await lose('RepealClue', '确定', '是否确认作废?');
   await head.top().getByText('[ 已作废 ]').waitFor();
+  await popup(head).waitFor({ state: 'detached' });
 });
 
 test('a contact person is linked to a project as saved', async () => {

@@ -39,7 +39,10 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
   }
 }
 
-/** A request that is being led on. It has arrived once it has left the node; one that stays where it is names none. */
+/**
+ * A request that is being led on: it has arrived once it has left the node. What is changed and stays where it is names
+ * none, be it a request or any other record.
+ */
 export interface FlowStep {
   ID: number;
   CurNodeID?: number;

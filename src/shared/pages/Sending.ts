@@ -100,8 +100,8 @@ export interface Delivery<R> {
   /** The record that the page's files belong to. */
   record?: (answer: R) => Id | undefined;
   /**
-   * The request that is led on by it, and that the files belong to. When the app is closed before the answer comes, its
-   * next start can tell by it where they go.
+   * The request that is led on by it, or the record that is changed, which the files belong to. When the app is closed
+   * before the answer comes, its next start can tell by it where they go.
    */
   step?: FlowStep;
   /** The page inside this one that holds the files. */
@@ -314,7 +314,7 @@ export class Sending {
     } else {
       toastError(failure, context);
     }
-    // Only a request can tell later whether it came in.
+    // Only what was there before can tell later where they go.
     const { step } = lost?.submission ?? options;
     if (!step || !(lost || mayHaveArrived(failure))) files.letAttachGo();
     if (failed) failed(failure);

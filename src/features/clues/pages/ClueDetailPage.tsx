@@ -304,10 +304,12 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   private renderReasonFor(AfterClueStatus: ClueStatus, name: string): ReactNode {
-    const { ID } = this.clue;
+    const { ID, Status } = this.clue;
+    // What got no answer may show as done by now.
+    const isLeft = Status !== AfterClueStatus;
     return (
       <ReasonModal
-        visible={this.getState('remarkType') === AfterClueStatus}
+        visible={isLeft && this.getState('remarkType') === AfterClueStatus}
         title={`${name}理由`}
         placeholder={`请输入${name}理由`}
         missing={`${name}理由必填。`}

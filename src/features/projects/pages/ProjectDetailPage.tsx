@@ -318,6 +318,13 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
       after: this.reload,
     });
 
+  /** A move that got no answer may show as done by now: then it needs no reason any more. */
+  private isLeft(move: ProjectMove): boolean {
+    const { Status, AuditStatus } = this.project;
+    if (move === 'return') return AuditStatus !== ProjectAuditStatus.Back;
+    return (move === 'shelve') === (Status !== Fail);
+  }
+
   private renderReasonModal(
     move: ProjectMove,
     title: string,
@@ -326,7 +333,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
   ) {
     return (
       <ReasonModal
-        visible={this.getState('moving') === move}
+        visible={this.getState('moving') === move && this.isLeft(move)}
         title={title}
         placeholder={`请输入${name}`}
         missing={`${name.replace('(必填)', '')}必填。`}
