@@ -35,9 +35,14 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await fill('请输入手机号码', '13957120777');
   await app.button('保存').tap();
   await shown('白露-13957120777');
+  const planned = app.backend.data.visitPlans.length;
+  app.backend.disturb('POST Visit/Index/Post', { lose: true });
+  await app.button('保存').tap();
+  await app.button('知道了').tap();
   await app.button('保存').tap();
   await says(app, '保存成功');
   await expect.poll(title).toBe('客户');
+  expect(app.backend.data.visitPlans).toHaveLength(planned + 1);
   expect(app.backend.data.visitPlans.at(-1)).toMatchObject({
     CustomerID: 501,
     Contact: { ContactName: '白露' },

@@ -62,8 +62,12 @@ test('a service is rated with stars, what they mean and some words, and by a nam
   await page.getByText('设备老旧').click();
   await page.getByPlaceholder('写下您的评价吧').fill('投影仪闪烁');
   await page.getByText('匿名评价').click();
+  backend.disturb('Interactive/Topic/Post', { lose: true });
+  await app.button('确认提交').click();
+  await app.button('知道了').click();
   await app.button('确认提交').click();
   await expect.poll(app.message).toBe('评价成功');
+  expect(backend.received('POST Interactive/Topic')).toHaveLength(1);
   expect(backend.received('POST Interactive/Topic')[0].body).toMatchObject({
     BindTableName: 'TQResourceOrder',
     BindTableID: '7',

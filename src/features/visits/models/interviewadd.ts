@@ -97,6 +97,14 @@ export const interviewadd = defineModel<InterviewAddState>(VisitNamespace.interv
 
   joinVisit: ({ data: id }: { data: Id }, { call }) => call(() => visitPlanService.join(id)),
 
+  /** After a lost answer: the user's plan for that customer and that minute. */
+  findVisit: async ({ data }: { data: Pick<VisitPlan, 'CustomerID' | 'PlanDate'> }, { call }) => {
+    const { CustomerID, PlanDate } = data;
+    const query = { CustomerID, OperatorID: currentUser.id, IsRegisterVisitSearch: true };
+    const plans = await call(() => visitPlanService.getAll(query));
+    return plans.find(plan => +parseDate(plan.PlanDate)! === +parseDate(PlanDate)!);
+  },
+
   addVisit: (_: {}, { call, getState }) => {
     const { selectedCustomer, selectedPark, selectedContact, planDate = '' } = getState().toObject();
     const { value: ID, name: ContactName, label: Text } = selectedContact!;

@@ -180,7 +180,13 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
   }
 
   override submit(): unknown {
-    return this.send(interviewadd.addVisit(), { creates: true, done: '保存成功' });
+    const [CustomerID, PlanDate] = [this.customerID!, this.getState('planDate')!];
+    return this.send(interviewadd.addVisit(), {
+      creates: true,
+      find: () => this.dispatch(interviewadd.findVisit({ CustomerID, PlanDate })),
+      content: [CustomerID, PlanDate, this.getState('selectedPark'), this.getState('selectedContact')],
+      done: '保存成功',
+    });
   }
 
   private join({ ID, Status }: VisitPlan): void {

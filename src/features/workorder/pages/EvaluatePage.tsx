@@ -30,8 +30,12 @@ export class EvaluatePage extends FormPage<EvaluateState> {
   override submit(): unknown {
     const { title, type, orderId } = this.props.match!.params;
     const BindTableName = type === '1' ? 'TQResourceOrder' : 'TQWorkOrder';
-    return this.send(evaluate.evaluateAction({ BindTableName, BindTableID: orderId, title }), {
+    const rated = { BindTableName, BindTableID: orderId, title };
+    const { satisfaction, selectTagTexts, content, IsAnonymous } = this.store;
+    return this.send(evaluate.evaluateAction(rated), {
       creates: true,
+      find: () => this.dispatch(evaluate.find(rated)),
+      content: [satisfaction, selectTagTexts, content, IsAnonymous],
       done: '评价成功',
       leave: this.leave,
     });
