@@ -134,6 +134,7 @@ test('a card becomes a clue, which is followed up, talked about, voided and rest
 
 test('managers allot clues; what somebody else was faster to grab is gone', async () => {
   app = await openApp({ gallery: true });
+  app.backend.disturb('GetClueConfig', { status: 500 });
   await enter(app, 'guchen');
   await isAt(app, '线索库-待分配');
   const row = app.top().locator('.adm-swipe-action', { hasText: '唐若谷' });
@@ -147,6 +148,9 @@ test('managers allot clues; what somebody else was faster to grab is gone', asyn
   await says(app, '线索分配成功');
   await expect.poll(() => clue(app, '唐若谷').count()).toBe(0);
 
+  // Whether there is a pool could not be asked.
+  expect(await app.button('抢单池').count()).toBe(0);
+  await app.page.getByText('再试一次').tap();
   await app.button('抢单池').tap();
   await clue(app, '方远舟').waitFor();
   Object.assign(app.backend.data.clues.find(({ FullName }) => FullName === '方远舟')!, { IsAllot: true });

@@ -124,10 +124,17 @@ test('every kind says what belongs to it', async () => {
 test('a contract that can’t be loaded says so, and a part that fails leaves the others', async () => {
   app.backend.disturb('GET Contract/Index/Get/', { status: 500 });
   app.backend.disturb('GET File/Index/GetAll', { status: 500 });
+  // How several charges are paid is a setting of the park.
+  app.backend.disturb('GET Contract/Index/GetBusinessConfig', { status: 500 });
+  app.backend.data.contractTerms.get(620_001)!.Subjects!.forEach(({ Subject }, index) => {
+    Object.assign(Subject!, { SettlementMode: index });
+  });
   await tap('远禾供应链');
   await app.top().getByText('页面没有加载出来').waitFor();
   await app.button('重新加载').tap();
   await app.top().getByText('应收明细').waitFor();
+  await app.top().getByText('再试一次').tap();
+  await app.top().getByText('[ 押 3 ]').waitFor();
   await app.top().getByRole('tab', { name: '基本信息' }).tap();
   await app.top().getByText('房屋租赁合同').waitFor();
 

@@ -62,6 +62,15 @@ test('every part of the home page stands by itself on a bad network', async () =
   expect(await due.count()).toBe(3);
 });
 
+test('an order is made at an address of its own, over the home page', async () => {
+  await app.open('/');
+  await signIn(page);
+  await app.open('/home/create/weixiu');
+  await app.top().getByText('报修内容').waitFor();
+  await app.back();
+  await expect.poll(app.route).toBe('#/home');
+});
+
 test('an order that was handled meanwhile is gone', async () => {
   const { data } = app.backend;
   const order = page.getByText(data.orders[0].OrderNo);
