@@ -137,16 +137,18 @@ test('managers allot clues; what somebody else was faster to grab is gone', asyn
   app.backend.disturb('GetClueConfig', { status: 500 });
   await enter(app, 'guchen');
   await isAt(app, '线索库-待分配');
-  const row = app.top().locator('.adm-swipe-action', { hasText: '唐若谷' });
+  const row = app.top().locator('.adm-swipe-action', { hasText: '林见深' });
   const { y } = (await row.boundingBox())!;
   await moveFingers(app.page, { from: [280, y + 24], to: [80, y + 24] });
   await row.getByText('分配', { exact: true }).tap();
   await app.button('确定').tap();
   await says(app, '至少选择一项');
-  await app.page.getByRole('dialog').getByText('邹明辉').tap();
+  await app.page.getByRole('dialog').getByText('方雨桐').tap();
+  // Whoever works in another park is not offered.
+  expect(await app.page.getByRole('dialog').getByText('邹明辉').count()).toBe(0);
   await app.button('确定').tap();
   await says(app, '线索分配成功');
-  await expect.poll(() => clue(app, '唐若谷').count()).toBe(0);
+  await expect.poll(() => clue(app, '林见深').count()).toBe(0);
 
   // Whether there is a pool could not be asked.
   expect(await app.button('抢单池').count()).toBe(0);

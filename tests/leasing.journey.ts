@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { leaseStatus } from '../dev/backend/data/leasingRooms';
+import { ClueStatus } from '../src/api/clues/records';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { field, popup, says, swipeTo, tap, turnWheel } from './hands';
+import { buttons, field, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -85,8 +86,9 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await speak(clerk);
   await clerk.top().getByText('客户希望下周三下午再来看一次房。').waitFor();
   const { contacts } = app.backend.data;
-  const { ID, ...met } = contacts.findLast(({ FullName }) => FullName === '沈佳怡')!;
-  contacts.push({ ...met, ID: ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
+  const met = contacts.findLast(({ FullName }) => FullName === '沈佳怡')!;
+  Object.assign(met, { TagIDs: '重要', TagNames: '重要' });
+  contacts.push({ ...met, ID: met.ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
   await openMenu(clerk, '项目立项');
   await clerk.button('确定').click();
   await isAt(clerk, '项目立项');
@@ -98,7 +100,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await says(clerk, '转换成功');
 
   const people = contacts.filter(({ BindTableValue }) => BindTableValue === company);
-  expect(people.map(({ FullName }) => FullName)).toEqual(['沈佳怡', '沈佳禾']);
+  expect(people).toMatchObject(['沈佳怡', '沈佳禾'].map(FullName => ({ FullName, TagNames: '重要' })));
 
   // Before the head of the department has passed it, no rooms can be had for it.
   await clerk.open('/project?ismyproject=true');
@@ -114,6 +116,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await isAt(head, '项目详情');
   await head.top().getByRole('button', { name: '审核通过' }).click();
   await says(head, '项目审核成功');
+  await head.top().getByText(company).waitFor({ state: 'detached' });
 
   await clerk.open('/project?ismyproject=true');
   await tap(clerk, company);
@@ -196,8 +199,11 @@ const projectOf = (name: string) =>
 
 test('managers hand out projects and remind whoever has not reported', async () => {
   const head = await staff('guchen');
-  const allot = async (name: string) => {
-    await popup(head).getByText(name, { exact: true }).click();
+  // Only those are offered who work in the project's park.
+  projectOf('一舟财税江南门店').ParkID = projectOf('南星储能联合实验室').ParkID;
+  const allot = async () => {
+    await popup(head).getByText('方雨桐', { exact: true }).click();
+    expect(await popup(head).getByText('邹明辉', { exact: true }).count()).toBe(0);
     await head.button('确定').click();
     await says(head, '项目分配成功');
   };
@@ -218,14 +224,14 @@ test('managers hand out projects and remind whoever has not reported', async () 
   const { y } = (await row.boundingBox())!;
   await moveFingers(head.page, { from: [372, y + 24], to: [172, y + 24] });
   await row.getByRole('button', { name: '分配' }).click();
-  await allot('方雨桐');
+  await allot();
   await head.top().getByText('南星储能联合实验室').waitFor({ state: 'detached' });
   expect(projectOf('南星储能联合实验室').ProjectManager).toBe('方雨桐');
   await tap(head, '一舟财税江南门店');
   await isAt(head, '项目详情');
   await head.top().getByRole('button', { name: '分配' }).click();
-  await allot('邹明辉');
-  await head.top().locator('.head').getByText('邹明辉').waitFor();
+  await allot();
+  await head.top().locator('.head').getByText('方雨桐').waitFor();
 
   await head.open('/reports');
   await isAt(head, '部门周报');
@@ -358,6 +364,8 @@ test('a project and what was written about it can be changed, also after the pag
 test('what is emptied in a clue, a project or a contact person is empty from then on, and nothing else is', async () => {
   const owner = await staff('guchen');
   const clue = app.backend.data.clues.find(({ FullName }) => FullName === '陆文斌')!;
+  // Nobody has followed it up yet, and a change of its text doesn't count as that.
+  clue.Status = ClueStatus.TOBEALLOCATED;
   const project = projectOf('云杉精密仪器研发中心');
   const contact = app.backend.data.contacts.find(({ BindTableID }) => BindTableID === project.ID)!;
   Object.assign(contact, { TagIDs: '重要', TagNames: '重要', Email: 'zhou@yunshan.com', IsShare: true });
@@ -392,6 +400,7 @@ test('what is emptied in a clue, a project or a contact person is empty from the
     for (const label of texts)
       expect(await owner.top().getByPlaceholder(`请输入${label}`).inputValue()).toBe('');
   }
+  expect(clue.Status).toBe(ClueStatus.TOBEALLOCATED);
   const emptied = before.map((entries, index) =>
     entries.flatMap(([name, value]) =>
       value && !(records[index] as Record<string, unknown>)[name] ? name : [],
@@ -413,4 +422,112 @@ test('what is emptied in a clue, a project or a contact person is empty from the
     ],
     ['CompanyName', 'Email', 'Position'],
   ]);
+});
+
+test('a project that was shelved goes on where it stood', async () => {
+  const clerk = await staff('zouminghui');
+  const project = app.backend.data.rentalProjects.find(({ ProjectManager }) => ProjectManager === '邹明辉')!;
+  project.Status = RentalProjectStatus.Being;
+  await clerk.open(`/project/projectdetails/${project.ID}`);
+  const move = async (reason: string, status: string) => {
+    await clerk.top().getByPlaceholder(reason).fill('等总部回复');
+    await clerk.button('确定').click();
+    await clerk.page.getByText('是否确认').waitFor();
+    await clerk.button('确定').click();
+    await clerk.top().getByText(`[ ${status} ]`).waitFor();
+  };
+  await openMenu(clerk, '转为搁置');
+  await move('请输入搁置理由', '搁置');
+  await clerk.button('恢复').click();
+  await move('请输入恢复理由', '意向');
+});
+
+test('a report is kept until it is submitted, and then can only be read, as can those of colleagues', async () => {
+  const [clerk, head] = await Promise.all(['zouminghui', 'guchen'].map(staff));
+  const week = clerk.top().locator('.row', { hasText: '本周' });
+  const box = (label: string) => field(clerk, label).locator('textarea').first();
+  const send = async (button: string, done: string) => {
+    await clerk.button(button).click();
+    await clerk.button('确定').click();
+    await says(clerk, done);
+  };
+  await clerk.open('/reports');
+  await week.click();
+  await box('本周工作总结').fill('带看三组客户');
+  await box('下周工作计划').fill('整理到期租户名单');
+  await send('暂存', '周报暂存成功');
+
+  const { ID, StartDate, WeekNumber } = app.backend.data.weeklyReports.at(-1)!;
+  await head.open(`/reports/writeweekly?defaultDate=${StartDate}&defaultWeekNumber=${WeekNumber}&ID=${ID}`);
+  await head.top().getByText('带看三组客户').waitFor();
+  expect(await buttons(head)).toEqual([]);
+
+  await week.getByText('去编辑').click();
+  await expect.poll(() => box('本周工作总结').inputValue()).toBe('带看三组客户');
+  await box('本周工作总结').fill('带看四组客户');
+  await send('提交', '周报提交成功');
+  await week.getByText('去查看').click();
+  await clerk.top().getByText('带看四组客户').waitFor();
+  expect(await buttons(clerk)).toEqual([]);
+});
+
+test.each([
+  ['clue', '/clues/clueDetail'],
+  ['project', '/project/projectdetails'],
+])(
+  'people who are added to a %s belong to it, with their tags; a card asks whether its person is known',
+  async (kind, path) => {
+    const clerk = await staff('zouminghui');
+    const { clues, contacts, rentalProjects } = app.backend.data;
+    const { ID } =
+      kind === 'clue'
+        ? clues.find(({ Operator }) => Operator === '邹明辉')!
+        : rentalProjects.find(({ ProjectManager }) => ProjectManager === '邹明辉')!;
+    await clerk.open(`${path}/${ID}`);
+    await clerk.top().getByRole('tab', { name: '联系人' }).click();
+    const add = async (way: string) => {
+      await clerk.button('添加').click();
+      await clerk.button(way).click();
+    };
+    await add('新增联系人');
+    await clerk.top().getByPlaceholder('请输入联系人姓名').fill('沈佳怡');
+    await clerk.top().getByPlaceholder('请输入电话号码').fill('13905712468');
+    await tap(clerk, '重要');
+    await clerk.button('保存').click();
+    await says(clerk, '保存成功');
+    await tap(clerk, '沈佳怡');
+    await isAt(clerk, '个人资料');
+    await clerk.top().getByText('重要').waitFor();
+    await clerk.back();
+
+    await add('扫一扫');
+    await expect.poll(() => field(clerk, '姓名').locator('input').inputValue()).toBe('沈佳怡');
+    await tap(clerk, '普通');
+    await clerk.button('保存').click();
+    await says(clerk, '该手机号已有联系人');
+    expect(contacts.filter(({ Mobile }) => Mobile === '13905712468')).toHaveLength(1);
+  },
+);
+
+test('a card becomes a project, whose contact person keeps its picture', async () => {
+  const clerk = await staff('zouminghui');
+  await clerk.open('/project?ismyproject=true');
+  await clerk.button('添加').click();
+  await clerk.button('扫一扫').click();
+  await expect.poll(() => field(clerk, '姓名').locator('input').inputValue()).toBe('沈佳怡');
+  await tap(clerk, '重要');
+  await clerk.button('下一步').click();
+  await isAt(clerk, '创建项目');
+  await takeFirst(clerk, '所属园区');
+  await tap(clerk, '办公租赁');
+  await clerk.top().getByPlaceholder('请输入空间需求(㎡)').fill('320');
+  await takeFirst(clerk, '首访日期');
+  await takeFirst(clerk, '成交概率');
+  await clerk.button('保存').click();
+  await says(clerk, '提交成功');
+  expect(app.backend.data.contacts.at(-1)).toMatchObject({
+    FullName: '沈佳怡',
+    BindTableID: projectOf(company).ID,
+    Attach: { FilePath: expect.any(String) },
+  });
 });

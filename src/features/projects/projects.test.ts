@@ -89,6 +89,15 @@ test('an instruction goes out with what it is about', () => {
   expect(formOf(project, undefined, tapped)).not.toHaveProperty('editeTrackingCotent');
 });
 
+test('rooms are reserved from the first day to the last', async () => {
+  serve({ ...project, Status: Reserve });
+  const reserve = vi.spyOn(rentalProjectService, 'projectToIntention').mockResolvedValue(true);
+  const [bookStartTime, bookEndTime] = ['2026-12-24', '2027-01-08'];
+  void store.dispatch(projectHouses.input({ project, currentSelectedRooms: [], bookStartTime, bookEndTime }));
+  await store.dispatch(projectHouses.projectToIntention());
+  expect(reserve.mock.lastCall![0]).toMatchObject({ StartDate: bookStartTime, EndDate: bookEndTime });
+});
+
 test.each([
   ['its own, also where that is 0', 0, 0],
   ['the first where it is none of them', 5, 999],
