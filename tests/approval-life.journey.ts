@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { valueOf } from '../dev/backend/data/flows';
+import { formOf } from '../dev/backend/projects';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { field, popup, says } from './hands';
+import { field, photo, popup, says } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -107,7 +109,8 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await manager.button('退回').click();
   await says(manager, '退回成功');
 
-  const again = await openRequest('wuhaifeng', title);
+  // His list says why.
+  const again = await openRequest('wuhaifeng', '退回原因：请附上比价单');
   await again.page.getByPlaceholder('请输入单价').fill('400');
   await again.button('提交').click();
   await sendTo(again, '送项目经理', '沈嘉宁');
@@ -211,6 +214,11 @@ test('where route and people are chosen on a page of their own, the form of the 
   await field(app, '客户名称').click();
   await popup(app).locator('.choice').first().click();
   await app.button('确定').click();
+  await app.top().locator('input[type=file]').setInputFiles(photo);
+  await app.top().getByText(photo.name).waitFor();
+  await app.button('添加').click();
+  await popup(app).getByText('陈志远').click();
+  await app.button('确定').click();
   await app.button('下一步').click();
   await app.top().getByText('送商务审核').click();
   await sendTo(app, '送商务审核', '周敏');
@@ -224,6 +232,16 @@ test('where route and people are chosen on a page of their own, the form of the 
   await says(app, '表单提交成功');
   const { body } = app.backend.received('SendProject').at(-1)!;
   expect((body as { Numbers: { Value: string }[] }).Numbers.map(({ Value }) => Value)).not.toContain(number);
+  const { data } = app.backend;
+  const sent = data.projects.at(-1)!;
+  const customer = data.customers.find(
+    ({ CustomerName }) => CustomerName === valueOf(formOf(sent), '客户名称'),
+  );
+  expect(valueOf(formOf(sent), '客户ID')).toBe(String(customer!.ID));
+  expect(sent.readings.map(({ user }) => user.RealName)).toEqual(['陈志远']);
+  await expect
+    .poll(() => data.files.find(({ FileName }) => FileName === photo.name)?.BindTableID)
+    .toBe(sent.ID);
 
   // Opened by itself, the step has nothing to send.
   await app.open('/approvals/approval/catalogue/create/form/6104/submit?as=guchen');

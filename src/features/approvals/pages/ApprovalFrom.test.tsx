@@ -4,7 +4,7 @@ import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
 import { mount } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
-import { V3ApprovalFrom } from './ApprovalFrom';
+import { type ApprovalFillPage, V3ApprovalFrom } from './ApprovalFrom';
 
 vi.mock('@/api/analytics/analytics', async original => ({
   ...(await original<object>()),
@@ -65,4 +65,32 @@ test('until it is known whether another step follows, nothing is sent', async ()
     RouteID: 7,
     Approvers: [{ ID: 4, Name: '沈嘉宁' }],
   });
+});
+
+test.each([
+  ['was removed', ['沈嘉宁'], ''],
+  ['was picked', ['审批人', '周敏', '确定'], '周敏'],
+])('the approver who %s stays so, whoever is proposed for the people in the form', async (_, taps, left) => {
+  const people = ['沈嘉宁', '周敏'].map((RealName, ID) => ({ ID, RealName, UserName: RealName }));
+  const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers: { Items: people } }];
+  vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(smallProject({ note: {} }));
+  vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+  vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
+  vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+  vi.spyOn(flowProcessService, 'getProjectRouteApprover').mockResolvedValue({ Items: [people[0]] });
+  let page!: ApprovalFillPage;
+  const { host } = await mount(<V3ApprovalFrom id={1} showFlow onRef={each => (page = each)} />);
+  const approvers = () => host.textContent!.match(/沈嘉宁|周敏/g)?.join() ?? '';
+  const pickInForm = () => act(async () => page.onUsersPicked());
+  await pickInForm();
+  expect(approvers()).toBe('沈嘉宁');
+  for (const text of taps) {
+    await act(async () =>
+      [...document.querySelectorAll<HTMLElement>('button, [role=button], .choice')]
+        .findLast(each => each.textContent!.includes(text))!
+        .click(),
+    );
+  }
+  await pickInForm();
+  expect(approvers()).toBe(left);
 });

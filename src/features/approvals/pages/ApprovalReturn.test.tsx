@@ -14,26 +14,40 @@ import { Page } from './ApprovalReturn';
 
 const task = (ID: number): ParentTask => ({ ID, CurNode: `节点${ID}`, CurUser: '周敏' });
 
-test('a request goes back with the files that were chosen in its form, and with what others have changed in it', async () => {
-  vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue([task(7)]);
-  const record = smallProject({ note: { Value: '首次走访' } });
-  const FormData = JSON.stringify({ Controls: [{ ControlCode: 'note', Value: '二次走访' }] });
-  const fresh = { ...record, Project: { ...record.Project, FormData } };
-  vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(fresh);
-  const send = vi.spyOn(flowProcessService, 'returnProject').mockResolvedValue(true);
-  const saveAttach = vi.fn(async () => {});
-  const form = openForm(record, [], projectDetail);
-  void store.dispatch(approvalReturn.input({ form, page: { ...noFiles, saveAttach } }));
-  const { click, find } = await mount(<Page />);
-  await act(async () => {
-    const remark = find('textarea') as HTMLTextAreaElement;
-    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(remark, '请写明页数');
-    remark.dispatchEvent(new Event('input', { bubbles: true }));
-  });
-  await click('.foot button');
-  expect(send.mock.lastCall![0]).toEqual({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数', FormData });
-  expect(saveAttach).toHaveBeenCalledWith(1);
-});
+const formData = (Value: string) => JSON.stringify({ Controls: [{ ControlCode: 'note', Value }] });
+
+test.each([
+  ['others have changed', '二次走访', '二次走访'],
+  ['was typed', '首次走访', '约好复访'],
+])(
+  'a request goes back with the files that were chosen in its form, and with what %s in it',
+  async (_, now, sent) => {
+    vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue([task(7)]);
+    const record = smallProject({ note: { Value: '首次走访' } });
+    record.Project.FormData = formData('首次走访');
+    const fresh = { ...record, Project: { ...record.Project, FormData: formData(now) } };
+    vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(fresh);
+    const send = vi.spyOn(flowProcessService, 'returnProject').mockResolvedValue(true);
+    const saveAttach = vi.fn(async () => {});
+    const form = openForm(record, [], projectDetail);
+    form.write({ code: 'note', Value: '约好复访' });
+    void store.dispatch(approvalReturn.input({ form, page: { ...noFiles, saveAttach } }));
+    const { click, find } = await mount(<Page />);
+    await act(async () => {
+      const remark = find('textarea') as HTMLTextAreaElement;
+      Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(
+        remark,
+        '请写明页数',
+      );
+      remark.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+    await click('.foot button');
+    const [{ FormData, ...more }] = send.mock.lastCall!;
+    expect(more).toEqual({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数' });
+    expect(JSON.parse(FormData).Controls[0].Value).toBe(sent);
+    expect(saveAttach).toHaveBeenCalledWith(1);
+  },
+);
 
 test('a step that is chosen while they are still loading stays chosen', async () => {
   const answer = pending<ParentTask[]>();

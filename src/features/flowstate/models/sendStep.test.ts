@@ -6,6 +6,7 @@ import { openForm } from '@/forms/open';
 import { stateDetail } from '@/forms/policies';
 import { store } from '@/framework/application';
 import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
+import { dateAfterDays } from '@/framework/utils/dateSteps';
 import { sampleRecord } from '../../../../dev/gallery/sampleForm';
 import { flowApprovalDetail } from './flowApprovalDetail';
 import { flowApprovalSubmit } from './flowApprovalSubmit';
@@ -58,7 +59,7 @@ test('a handled request goes to those who were chosen, with the opinions that we
       Approvers,
       Circulators: [],
       Opinions: [{ OpinionControlID: 'opinion', SignContent: '同意', SignFlag: 0 }],
-      LimitTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 23:59:00$/),
+      LimitTime: `${dateAfterDays(new Date(), 2)} 23:59:00`,
       UnitID: '1',
     });
   }
