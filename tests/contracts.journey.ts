@@ -54,8 +54,11 @@ test('the list shows what its title, tabs and drawer say', async () => {
 });
 
 test('related contracts lie upon each other, each with its own record, files and filter', async () => {
+  app.backend.data.receivables.find(({ ContractID }) => ContractID === 620_002)!.ActualAccount = 0;
   await tap('澄明数据科技');
   await app.top().getByText('应收明细 (17)').waitFor();
+  const [due, paid] = await app.top().locator('.figures b').allInnerTexts();
+  expect(paid).not.toBe(due);
   await app.top().getByText('费用项目：全部').tap();
   await turnWheel(app, '租金');
   await app.top().getByText('费用项目：租金').waitFor();

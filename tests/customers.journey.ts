@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { isServedBy } from '../dev/backend/data/customers';
 import { type App, openApp } from './app';
 import { says } from './hands';
 
@@ -10,6 +11,12 @@ afterAll(() => app.close());
 
 const entry = (name: string) => app.top().locator('.entries a', { hasText: name }).first();
 const open = (name: string) => entry(name).click();
+/** Opens an entry, which shows as many records as it has counted. */
+const openCounted = async (name: string, section: string) => {
+  const count = await entry(name).locator('.adm-badge').textContent();
+  await open(name);
+  await app.top().getByText(`${section}(${count})`).waitFor();
+};
 const openCustomer = async (name: string) => {
   await app.open('/customers/customers');
   await app.top().getByText(name).click();
@@ -30,9 +37,7 @@ test('each entry of a customer opens what it has counted, and a record shows wit
     ['发票', '合同账单-发票'],
     ['到账', '合同账单-到账'],
   ]) {
-    const count = await entry(name).locator('.adm-badge').textContent();
-    await open(name);
-    await app.top().getByText(`${section}(${count})`).waitFor();
+    await openCounted(name, section);
     await app.back();
   }
   await open('专利');
@@ -62,12 +67,21 @@ test('what lies below a page that has closed, or was loaded anew, is as it was',
   const files = app.top().locator('.form-block .link');
   await files.first().waitFor();
   const own = await files.allInnerTexts();
+  const [, { ProductName }] = app.backend.data.customers[0].products;
+  expect(own).toEqual([expect.stringContaining(`${ProductName}说明书`)]);
   await files.first().click();
   await expect.poll(app.layers).toBe(5);
   await app.page.reload();
   await app.back();
   await files.first().waitFor();
   expect(await files.allInnerTexts()).toEqual(own);
+});
+
+test('the list holds the customers whom the user looks after', async () => {
+  await app.open('/customers/customers');
+  await app.top().getByText('澄明数据科技有限公司').waitFor();
+  const others = app.backend.data.customers.find(each => !isServedBy(each, '顾晨'))!;
+  expect(await app.top().getByText(others.CustomerName).count()).toBe(0);
 });
 
 test('a contact person can be called from the list, or looked at', async () => {
@@ -88,6 +102,9 @@ test('what a customer owes leads to his bills, or to the only contract that it i
   const openArrears = async (name: string) => {
     await openCustomer(name);
     await open('欠费');
+    await app.top().getByText('欠费列表').waitFor();
+    const [due, paid] = ['应收', '实收'].map(each => app.top().getByText(`累计${each}金额`).locator('+ *'));
+    expect(await paid.innerText()).not.toBe(await due.innerText());
     await app.top().getByText('欠费列表').click();
   };
   await openArrears('衡信会计师事务所');
@@ -103,8 +120,11 @@ test('what a customer owes leads to his bills, or to the only contract that it i
 });
 
 test('what could not be loaded never reads as if there were none, nor as what another customer has', async () => {
+  const { ID } = app.backend.data.customers.find(({ broken }) => broken.length)!;
+  await app.open(`/customers/customers/details/${ID}`);
+  await openCounted('失信被执行人', '法律诉讼-失信被执行人');
   await openCustomer('启帆建筑设计事务所');
-  await open('裁判文书');
+  await openCounted('裁判文书', '法律诉讼-裁判文书');
   await app.top().getByText('启帆建筑买卖合同纠纷案1').waitFor();
 
   app.backend.disturb('GetCustomerOtherStatistics', { status: 500 });
@@ -139,4 +159,9 @@ test('figures belong to the year that is marked, however late another one answer
   await expect.poll(profit).toBe(newest);
   await app.page.waitForTimeout(1000);
   expect(await profit()).toBe(newest);
+  await app
+    .top()
+    .getByRole('button', { name: String(year - 1) })
+    .click();
+  await expect.poll(profit).not.toBe(newest);
 });

@@ -27,12 +27,19 @@ async function confirm(): Promise<void> {
 }
 
 test('who owes something leads to what is owed; groups, totals and chips belong to one filter', async () => {
+  // What is owed for another contract stands by itself.
+  const other = app.backend.data.receivables.find(
+    ({ CustomerID, ContractID }) => CustomerID === 505 && ContractID !== 620_007,
+  )!;
+  other.ActualAccount = 0;
   await app.open('/fees/list');
   const debt = app.top().locator('.record', { hasText: '1801,1802' });
   const [owed] = (await debt.locator('.debt').textContent())!.match(/[\d.]+/)!;
   await debt.tap();
   await isAt('衡信会计师事务所');
   await expect.poll(async () => (await figures())[2]).toBe(owed);
+  const [due, paid] = await figures();
+  expect(paid).not.toBe(due);
   expect(app.backend.received(groups)[0].body).toMatchObject({
     CustomerID: '505',
     PaymentStatusList: [-1],

@@ -88,6 +88,12 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await expect.poll(() => app.top().locator('.visits > li').count()).toBe(4);
   await shown('新增三条产线');
 
+  const isOwn = app.top().getByLabel('只看我的');
+  await isOwn.tap();
+  await expect.poll(() => app.top().getByText('欧阳兰').count()).toBe(0);
+  await shown('新增三条产线');
+  await isOwn.tap();
+
   // What a colleague has written can only be read.
   await tap(app, '欧阳兰');
   await shown('新签两家制造业客户');
@@ -124,6 +130,17 @@ test('another customer or park empties what belongs to the former one', async ()
   await shown('请选择联络人');
   await app.button('保存').tap();
   await says(app, '联络人必填。');
+
+  const [from, to] = ['简舍家居设计有限公司', '远禾供应链管理有限公司'].map(
+    name => app.backend.data.customers.find(({ CustomerName }) => CustomerName === name)!,
+  );
+  to.Settleds = from.Settleds;
+  await field(app, '联络人').tap();
+  await confirm();
+  expect(await app.top().getByText('请选择联络人').count()).toBe(0);
+  await pick(to.CustomerName);
+  await shown('请选择园区');
+  await shown('请选择联络人');
 
   await pick('博睿职业培训学校');
   await shown('该企业没有入驻园区，不能安排走访');
