@@ -100,6 +100,12 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   await tap(author, '再试一次');
   await author.top().getByText('我的评价').waitFor();
   expect(await buttons(author)).toEqual([]);
+
+  // The records of whoever may see all orders still hold only his own reports.
+  await first.open('/home/eventReport');
+  await tap(first, '上报记录');
+  await list(first).waitFor();
+  expect(await list(first).getByText('排水沟返水').count()).toBe(0);
 });
 
 test('a report that finds no network stays as it is, photos and all', async () => {
