@@ -239,12 +239,12 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await isAt(head, '周报管理');
   await tap(head, '我要提醒');
   await says(head, '请选择需要提醒的人');
-  await head.top().locator('.adm-checkbox').first().click();
+  await head.top().getByRole('checkbox').first().click();
   await tap(head, '我要提醒');
   await says(head, '已提示用户尽快提交周报!');
   const reminders = () => app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind').length;
   expect(reminders()).toBe(1);
-  await head.top().locator('.adm-checkbox').first().click();
+  await head.top().getByRole('checkbox').first().click();
   app.backend.disturb('BatchRemind', { lose: true });
   await tap(head, '我要提醒');
   await head.button('知道了').click();

@@ -299,12 +299,12 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   }
 
   renderTextarea(options: TextareaOptions): ReactNode {
-    const { title, required, attr, value, count, rows = 3, onChange, readonly, extra } = options;
+    const { title, required, attr, value, count, rows = 3, onChange, readonly, isGray, extra } = options;
     const { placeholder = `请输入${title}` } = options;
     const text = this.heldText(value, attr);
     if (readonly) {
       return (
-        <FormBlock title={title} extra={extra}>
+        <FormBlock title={title} extra={extra} className={isGray ? 'gray-item' : ''}>
           <p className="flowstate-readonly-item-value value">{text}</p>
         </FormBlock>
       );

@@ -113,6 +113,7 @@ export interface TextareaOptions<N extends string = string> extends Field {
   rows?: number;
   onChange?: (text: string) => void;
   readonly?: boolean;
+  isGray?: boolean;
   /** Stands at the right end of the title. */
   extra?: ReactNode;
 }

@@ -210,10 +210,23 @@ export class CluePoolPage extends FilterListPage<CluesState> {
         <div className="adm-list-item-content">
           <Tap className="adm-list-item-content-main lines whole-row" onClick={() => this.goTo(path)}>
             {this.renderName(row.Clue)}
-            {this.tab === ALLOT && this.getState('IsAllot') && this.renderTrace(row)}
           </Tap>
           {action}
         </div>
+      </div>
+    );
+  }
+
+  /** What somebody follows up says what was done last. */
+  private renderRecord(row: ClueListRow, look = ''): ReactNode {
+    const { Clue: clue } = row;
+    return (
+      <div className={`record ${look}`}>
+        <Tap className="lines whole-row" onClick={() => this.goTo(`clueDetail/${clue.ID}`)}>
+          {this.renderName(clue)}
+          {this.renderTrace(row)}
+        </Tap>
+        {this.renderCall(clue)}
       </div>
     );
   }
@@ -236,12 +249,10 @@ export class CluePoolPage extends FilterListPage<CluesState> {
         ? [publish, allot]
         : [allot];
     return (
-      <SwipeAction rightActions={actions}>
-        {this.renderLine(
-          row,
-          `clueDetail/${clue.ID}${isAllotted ? '' : '?isallot=true'}`,
-          this.renderCall(clue),
-        )}
+      <SwipeAction className={isAllotted ? 'card clue' : ''} rightActions={actions}>
+        {isAllotted
+          ? this.renderRecord(row)
+          : this.renderLine(row, `clueDetail/${clue.ID}?isallot=true`, this.renderCall(clue))}
       </SwipeAction>
     );
   }
@@ -249,17 +260,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   override renderItemsContent(row: ClueListRow): ReactNode {
     const { Clue: clue } = row;
     if (this.tab === ALLOT) return this.renderInLibrary(row);
-    if (this.tab === MYCLUES) {
-      return (
-        <div className="record card">
-          <Tap className="lines whole-row" onClick={() => this.goTo(`clueDetail/${clue.ID}`)}>
-            {this.renderName(clue)}
-            {this.renderTrace(row)}
-          </Tap>
-          {this.renderCall(clue)}
-        </div>
-      );
-    }
+    if (this.tab === MYCLUES) return this.renderRecord(row, 'card');
     return this.renderLine(
       row,
       `clueDetail/${clue.ID}?ispool=true`,
@@ -270,7 +271,8 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   }
 
   override render(): ReactNode {
-    this.bodyClass = this.tab === MYCLUES ? 'gray-bg container-no-white' : 'row-list';
+    const hasCards = this.tab === MYCLUES || (this.tab === ALLOT && this.getState('IsAllot'));
+    this.bodyClass = hasCards ? 'gray-bg container-no-white' : 'row-list';
     return super.render();
   }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Reporter, ReportWeek } from '@/api/projects/weeklyRecords';
 import { CachedImage } from '@/components/CachedImage';
+import { ChoiceRow } from '@/components/ChoiceRow';
 import { Figures } from '@/components/Figures';
 import { ReadOnlyRow } from '@/components/FormRow';
 import { Letter } from '@/components/Letter';
@@ -8,7 +9,6 @@ import { PersonRow } from '@/components/PersonRow';
 import { Picker } from '@/components/Picker';
 import { PickerLabel } from '@/components/PickerLabel';
 import { Tap } from '@/components/Tap';
-import { Tick } from '@/components/Tick';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
@@ -137,40 +137,40 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
       return (
         <>
           {this.renderOverview(period, done.length, open.length)}
-          <section className="adm-list">
-            <h2 className="adm-list-header title">已提交（{done.length}）</h2>
-            {done.map(person => (
-              <PersonRow
-                key={person.ID}
-                name={person.Operator}
-                mark={pictureOf(person)}
-                onTap={() => this.openReport(period, person)}
-              />
-            ))}
-          </section>
-          <section className="adm-list">
-            <h2 className="adm-list-header title">
-              未提交（{open.length}）
-              <Tap className="link" onClick={() => void this.remind(period)}>
-                我要提醒
-              </Tap>
-            </h2>
-            {open.map(person => (
-              <PersonRow
-                key={person.ID}
-                name={person.Operator}
-                mark={pictureOf(person)}
-                onTap={() => this.mark(person)}
-                extra={
-                  <Tick
-                    name={`提醒${person.Operator}`}
-                    isTicked={this.reminded.some(({ ID }) => ID === person.ID)}
-                    onTick={() => this.mark(person)}
-                  />
-                }
-              />
-            ))}
-          </section>
+          {done.length > 0 && (
+            <section className="adm-list">
+              <h2 className="adm-list-header title">已提交（{done.length}）</h2>
+              {done.map(person => (
+                <PersonRow
+                  key={person.ID}
+                  name={person.Operator}
+                  mark={pictureOf(person)}
+                  onTap={() => this.openReport(period, person)}
+                />
+              ))}
+            </section>
+          )}
+          {open.length > 0 && (
+            <section className="adm-list">
+              <h2 className="adm-list-header title">
+                未提交（{open.length}）
+                <Tap className="link" onClick={() => void this.remind(period)}>
+                  我要提醒
+                </Tap>
+              </h2>
+              {open.map(person => (
+                <ChoiceRow
+                  key={person.ID}
+                  type="checkbox"
+                  isChosen={this.reminded.some(({ ID }) => ID === person.ID)}
+                  onChoose={() => this.mark(person)}
+                  mark={pictureOf(person)}
+                >
+                  {person.Operator}
+                </ChoiceRow>
+              ))}
+            </section>
+          )}
         </>
       );
     });

@@ -140,6 +140,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
         title: `本${term}工作计划`,
         value: this.getState('lastweek') || '暂无',
         readonly: true,
+        isGray: true,
       },
       {
         type: 'textarea',
