@@ -26,31 +26,57 @@ export enum WorkorderNamespace {
 
 /** Catalogues of the flow orders, and the codes of the other documents that the process center lists. */
 export enum ProcessItemType {
+  /** 维修工单 */
   wxgd = 2582072010997999,
+  /** 维保工单 */
   wbgd = 2583577497698499,
+  /** 巡检工单 */
   xjgd = 2583577078267997,
+  /** 巡更工单 */
   xggd = 2583577648693353,
+  /** 报警工单 */
   bjgd = 2583577984237763,
+  /** 事件工单 */
   sjgd = 2583578152009895,
+  /** 访客预约: an invitation */
   fkyy = 1904863160041671,
+  /** 访客申请 */
   fksq = 1905027106996430,
+  /** 物品放行 */
   wpfx = 2585047399923878,
+  /** 物品领用 */
   wply = 2608309177679997,
+  /** 意见反馈 */
   yjfk = 829329646813688,
+  /** 常驻申请 */
   czsq = 1,
+  /** No page lists it. */
   yksq = 2,
+  /** 采购审批 */
   cgsp = 10,
+  /** 退货审批 */
   thsp = 11,
+  /** 入库确认 */
   rkqr = 12,
+  /** 报废确认: goods held in stock */
   bfqr = 13,
+  /** 权限变更 */
   qxbg = 14,
+  /** 卡片注销 */
   ygzx = 15,
+  /** 人脸变更 */
   rlbg = 16,
+  /** 库存盘点 */
   kcpd = 17,
+  /** 排班确认 */
   pbqr = 18,
+  /** 库存外报废 */
   kcwbf = 19,
+  /** 借用申请 */
   jysq = 20,
+  /** 归还申请 */
   ghsq = 21,
+  /** 停车券审批 */
   tcqsp = 2556061521281268,
 }
 
@@ -77,7 +103,9 @@ export function workOrderTypeFilterOptions(withAll = false): { label: string; va
 }
 
 export enum WorkOrderCatalogueCode {
+  /** 维修工单 */
   wxgd = 'weixiu',
+  /** 事件工单 */
   sjgd = 'shijgd',
 }
 
@@ -114,7 +142,9 @@ export enum OrderSource {
 
 /** Tag IDs: repairs of public areas, and those of tenants. */
 export enum RepairCategoryKind {
+  /** 公区报修 */
   gq = 2582210758574166,
+  /** 租户报修 */
   zh = 2582210842460345,
 }
 
@@ -530,8 +560,8 @@ export enum FaceChangeAuditStatus {
 }
 
 export enum ScrapSourceKind {
-  /** Goods held in stock. */
+  /** 库存内报废: goods held in stock. */
   kcn = 3,
-  /** Goods outside the stock. */
+  /** 库存外报废: goods outside the stock. */
   kcw = 4,
 }
