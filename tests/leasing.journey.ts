@@ -269,11 +269,11 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await tap(head, '我的待办');
   await head.button('待审核').click();
   await head.top().getByText(waiting).waitFor();
-  app.backend.disturb('ProjectAudit', { lose: true });
-  await swipeTo(head, waiting, '审核通过');
-  await head.button('确定').click();
-  await head.button('知道了').click();
+  await swipeTo(head, waiting, '审核退回');
+  await head.page.getByPlaceholder('请输入退回原因(必填)').fill('请补充面积');
+  await lose('ProjectAudit', '确定');
   await head.top().getByText(waiting).waitFor({ state: 'detached' });
+  await popup(head).waitFor({ state: 'detached' });
 
   // A reply, then the end of its project for now.
   await head.open(`/project/projectdetails/${projectOf('知微检测技术（杭州）有限公司实验室选址项目').ID}`);
@@ -294,8 +294,15 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await head.top().getByText('[ 搁置 ]').waitFor();
   await popup(head).waitFor({ state: 'detached' });
 
-  const clue = app.backend.data.clues.find(({ FullName }) => FullName === '沈亦舟')!;
-  await head.open(`/clues/clueDetail/${clue.ID}`);
+  const openClue = (name: string) =>
+    head.open(`/clues/clueDetail/${app.backend.data.clues.find(({ FullName }) => FullName === name)!.ID}`);
+  await openClue('周雨航');
+  await head.button('键盘').click();
+  await head.top().getByPlaceholder('请输入跟踪记录回复').fill('配电图纸已发');
+  await lose('ClueTrace/Post', '发送');
+  await head.top().locator('.reply', { hasText: '配电图纸已发' }).waitFor();
+
+  await openClue('沈亦舟');
   await openMenu(head, '作废');
   await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
   await lose('RepealClue', '确定', '是否确认作废?');

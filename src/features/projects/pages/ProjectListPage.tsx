@@ -234,11 +234,14 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   private renderDecisions(): ReactNode {
     const row = this.getState('selectedItem');
+    const ID = row?.RentalProject.ID;
+    // What got no answer may have been decided by now.
+    const isWaiting = this.getRows().some(({ RentalProject }) => RentalProject.ID === ID);
     return (
       <>
         <ReasonModal
-          about={row?.RentalProject.ID}
-          visible={!!this.getState('showAudit')}
+          about={ID}
+          visible={isWaiting && !!this.getState('showAudit')}
           title="项目审核"
           placeholder="请输入退回原因(必填)"
           missing="退回原因必填。"
