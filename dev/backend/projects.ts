@@ -272,7 +272,7 @@ function rowOf(project: StoredProject): ApprovalListItem {
     Title: titleOf(project),
     FlowName: plan.name,
     ProjectNumber: '',
-    SerialNumber: `SP-${ID}`,
+    SerialNumber: String(ID),
     Flag: tasks.at(-1)!.flag,
     Inputer: maker.RealName,
     CurUser: open.map(({ user }) => user.RealName).join('、') || last?.user.RealName,

@@ -104,11 +104,22 @@ function relatedTo({ data }: Call, contract: StoredContract): StoredContract[] {
   return chain.slice(1);
 }
 
+/** What stands on the invoices of a customer. */
+function accountOf({ data }: Call, { CustomerID }: StoredContract) {
+  const { Company } = requireRow(data.customers, CustomerID, '客户不存在');
+  return {
+    TaxNo: String(Company?.CreditCode ?? ''),
+    BankName: '湖滨银行滨江支行',
+    BankNo: `6228 4803 2000 5${CustomerID} 3`,
+  };
+}
+
 function detailOf(call: Call): ContractDetail {
   const { data, id } = call;
   const contract = requireRow(data.contracts, id, '合同不存在');
   const { Subjects, RoomOccupys, ContractSalesRates, ContractProcessLogs, EarnestAccount } =
     data.contractTerms.get(contract.ID)!;
+  const account = accountOf(call, contract);
   const owed = owedFor(call, contract);
   const [TotalAmount, PayedAmount] = [sumOf(owed, 'ActualReceivable'), sumOf(owed, 'ActualAccount')];
   const tenant = requireRow(data.tenants, contract.CustomerID, '客户不存在');
@@ -135,16 +146,14 @@ function detailOf(call: Call): ContractDetail {
       ContactName: tenant.Contact,
       Mobile: tenant.Mobile,
       Email: `contact${tenant.ID}@example.com`,
-      CertificateNo: '91330108MA2B0T6E3X',
+      CertificateNo: account.TaxNo,
       CertificateAddress: tenant.Address,
     },
     InvoiceCustomerData: {
       InvoiceType: '增值税专用发票',
       Title: tenant.CustomerName,
-      TaxNo: '91330108MA2B0T6E3X',
       Tel: '0571-88160300',
-      BankName: '湖滨银行滨江支行',
-      BankNo: '6228 4803 2000 5501 3',
+      ...account,
       Address: tenant.Address,
     },
     ContractSalesRates,
@@ -183,7 +192,8 @@ const payMonths: PayMonthOption[] = [
 ].map(([Value, Description]) => ({ Value, Description }));
 
 /** The account of a tenant who has given his rooms back; its number is that of the contract. */
-function settlementOf({ data, id }: Call): SurrenderSettlement {
+function settlementOf(call: Call): SurrenderSettlement {
+  const { data, id } = call;
   const contract = data.contracts.find(
     ({ ID, SubStatus }) => ID === Number(id) && [CHECKOUT, ContractStatus.SURRENDER].includes(SubStatus),
   );
@@ -201,10 +211,8 @@ function settlementOf({ data, id }: Call): SurrenderSettlement {
       QuitReasonTypeDesc: isOver ? '租期届满，不再续租' : '经营调整，提前退租',
       SettlementAmount: 18_460.5,
       CustomerTitle: contract.CustomerName,
-      TaxNo: '91330108MA2B0T6E3X',
       CustomerAddress: contract.RoomFullNames,
-      BankName: '湖滨银行滨江支行',
-      BankNo: '6228 4803 2000 5501 3',
+      ...accountOf(call, contract),
       Remarks: '保证金抵扣末月物业费后退还',
     },
     BillingList: isOver

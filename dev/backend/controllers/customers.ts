@@ -110,8 +110,11 @@ function people(call: Call): unknown[] {
   return found(data.contacts, query, { same: ['BindTableName', 'BindTableID'] });
 }
 
+/** The newest first. */
 const receivablesOf = ({ data }: Call, { ID }: CustomerFile): StoredReceivable[] =>
-  billed(data.receivables).filter(({ CustomerID }) => CustomerID === ID);
+  billed(data.receivables)
+    .filter(({ CustomerID }) => CustomerID === ID)
+    .sort((one, other) => other.FeeDeadlineDate!.localeCompare(one.FeeDeadlineDate!));
 
 const contractsOf = ({ data }: Call, { ID }: CustomerFile, status?: string) =>
   data.contracts.filter(
@@ -195,10 +198,8 @@ function billings(call: Call, customer: CustomerFile): BillingGroup[] {
     const parts = ReceivableProcessList.filter(({ SubjectName }) => SubjectName !== deposit);
     if (CustomerID !== customer.ID || !parts.length) continue;
     const rooms = Billing.RoomFullNames ?? '';
-    groups.set(rooms, [
-      ...(groups.get(rooms) ?? []),
-      { Billing: { ...Billing, ID: Billing.ID }, ReceivableProcessList: parts },
-    ]);
+    const row = { Billing: { ...Billing, ID: Billing.ID }, ReceivableProcessList: parts };
+    groups.set(rooms, [row, ...(groups.get(rooms) ?? [])]);
   }
   return [...groups].map(([RoomFullNames, Billings]) => ({ RoomFullNames, Billings }));
 }
@@ -212,7 +213,7 @@ const basicCounts = (call: Call, customer: CustomerFile): number[] => [
   customer.clients.length,
   customer.lands.length,
   customer.certificates.length,
-  customer.years.length,
+  customer.years.filter(({ Econimic }) => Econimic).length,
   customer.financings.length,
 ];
 

@@ -85,7 +85,7 @@ const rows: Row[] = [
     Mobile: '13957120302',
     Status: CONVERTED,
     ProjectObject: { ID: 630_001, ProjectName: '澄明数据扩租项目' },
-    traces: [['顾晨', 900, '来访接待', '需求明确，转为投资项目。']],
+    traces: [['顾晨', 17_700, '来访接待', '需求明确，转为投资项目。']],
   },
   { name: '唐若谷', industry: '医疗健康', Mobile: '13957120321' },
   { name: '林见深', industry: '软件信息', Mobile: '13957120322', ParkID: 2 },

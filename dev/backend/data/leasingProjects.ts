@@ -62,9 +62,12 @@ const rows = (): Row[] => [
     Status: Success,
     DemandArea: 444,
     WholePlanRentalProjectID: 1201,
+    // Its contract has been in force for almost two years.
+    FirstVisitDate: inHours(-17_600),
+    InputTime: inHours(-17_600),
     said: [
-      ['顾晨', 30, '来访接待', '合同已签，1206至1208室本周交付。', ['程思远', '交付清单请抄送物业。']],
-      ['顾晨', 700, '电话', '需要和现租的1206同层，1207下月到期，已约原租户谈退租。'],
+      ['顾晨', 16_300, '来访接待', '合同已签，1206至1208室本周交付。', ['程思远', '交付清单请抄送物业。']],
+      ['顾晨', 17_200, '电话', '需要和现租的1206同层，1207下月到期，已约原租户谈退租。'],
     ],
   },
   {
