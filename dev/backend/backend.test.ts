@@ -99,7 +99,7 @@ test('what the client sends besides is known', async () => {
   const goods = { GoodsName: '球阀', Supplier: '净源清洁用品有限公司', SupplierID: 64 };
   const counted = data.documents.find(({ record }) => record.TakeTime)!.record;
   const recording = { ID: 1, FileName: 'said.wav', FilePath: '~/said.wav' };
-  const unsigned = await visit('', 'FKYY_fk', { 受访人: ['陈志远', '1001'] });
+  const unsigned = await visit('', 'FKYY_fk', { 受访人: [contact.FullName!, String(contact.ID)] });
   const sent: [by: string, request: string, body?: object][] = [
     [
       '陈志远',
