@@ -56,4 +56,12 @@ test('a small phone with large type shows marks, numbers and times whole, and ev
     const { x, width } = (await last.boundingBox())!;
     expect(x + width).toBeLessThanOrEqual(320);
   }
+
+  await app.open('/home/equipment');
+  const filter = app.top().getByText('所属项目');
+  await filter.click();
+  const options = page.getByRole('dialog', { name: '所属项目' });
+  await options.getByRole('button').first().click({ trial: true });
+  const { y, height } = (await filter.boundingBox())!;
+  expect((await options.boundingBox())!.y).toBeGreaterThanOrEqual(y + height);
 });

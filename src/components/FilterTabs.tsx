@@ -23,6 +23,8 @@ interface FilterTab<T extends FilterOption> {
 /** The filters of a list, side by side under the header. Each shows what was chosen, and its options hang below. */
 export function FilterTabs<T extends FilterOption>({ tabs }: { tabs: readonly FilterTab<T>[] }) {
   const [openTitle, setOpenTitle] = useState<string>();
+  // With large type the titles may take two lines.
+  const [bottom, setBottom] = useState(0);
   const close = () => setOpenTitle(undefined);
   return (
     <div className="adm-dropdown">
@@ -33,7 +35,10 @@ export function FilterTabs<T extends FilterOption>({ tabs }: { tabs: readonly Fi
             className={`adm-dropdown-item ${chosen || title === openTitle ? 'adm-dropdown-item-highlight' : ''}`}
             aria-haspopup
             aria-expanded={title === openTitle}
-            onClick={() => setOpenTitle(title === openTitle ? undefined : title)}
+            onClick={({ currentTarget }) => {
+              setBottom(currentTarget.getBoundingClientRect().bottom);
+              setOpenTitle(title === openTitle ? undefined : title);
+            }}
           >
             <div className="adm-dropdown-item-title">
               <span className="adm-dropdown-item-title-text">{chosen?.label ?? title}</span>
@@ -43,7 +48,14 @@ export function FilterTabs<T extends FilterOption>({ tabs }: { tabs: readonly Fi
         ))}
       </nav>
       {tabs.map(({ title, options, chosen, onChoose, missing }) => (
-        <Popup key={title} name={title} position="filter" visible={title === openTitle} onClose={close}>
+        <Popup
+          key={title}
+          name={title}
+          position="filter"
+          top={bottom}
+          visible={title === openTitle}
+          onClose={close}
+        >
           {options?.length
             ? options.map(option => (
                 <button

@@ -19,6 +19,8 @@ interface PopupProps {
   onOpen?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, one that hangs below the filters, or one over the button in the corner. */
   position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'title' | 'corner';
+  /** Where it begins, if it leaves more in view than a header. */
+  top?: number;
   className?: string;
   children?: ReactNode;
 }
@@ -36,6 +38,7 @@ export function Popup({
   onClose,
   onOpen,
   position = 'bottom',
+  top,
   className = '',
   children,
 }: PopupProps) {
@@ -71,7 +74,12 @@ export function Popup({
 
   return createPortal(
     // What is tapped in here must not count as a tap on the row that opened it.
-    <div className={`popup popup-${position}`} data-leaving={!visible || undefined} onClick={stop}>
+    <div
+      className={`popup popup-${position}`}
+      style={{ top }}
+      data-leaving={!visible || undefined}
+      onClick={stop}
+    >
       <div className="popup-mask" onClick={position === 'center' ? undefined : onClose} />
       <div
         className={`popup-body ${className}`}
