@@ -75,6 +75,7 @@ test('what lies below a page that has closed, or was loaded anew, is as it was',
   await app.back();
   await files.first().waitFor();
   expect(await files.allInnerTexts()).toEqual(own);
+  await app.top().getByRole('heading', { name: '澄明数据科技有限公司' }).waitFor();
 });
 
 test('the list holds the customers whom the user looks after', async () => {

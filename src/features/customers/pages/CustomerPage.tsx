@@ -10,9 +10,18 @@ import { ModelPage } from '@/shared/pages/ModelPage';
 export abstract class CustomerPage<S extends object> extends ModelPage<S> {
   /** Nothing of one customer shows under the name of another. */
   static ownState?: readonly string[] = [];
-  readonly customerName = this.getSearchParam('CustomerName') ?? '';
   readonly customerID: string = this.props.match?.params.shareholderID ?? this.props.match?.params.customerID;
-  override headerContent: ReactNode = <PassingText text={this.customerName} />;
+  private shownName = '';
+
+  /** The address of a page above may not have it. */
+  protected get customerName(): string {
+    this.shownName = this.getSearchParam('CustomerName') ?? this.shownName;
+    return this.shownName;
+  }
+
+  override renderHeaderContent(): ReactNode {
+    return this.headerContent || <PassingText text={this.customerName} />;
+  }
 
   /** Opens a page about the same customer. */
   protected open(path: string, more: Record<string, unknown> = {}): void {

@@ -56,7 +56,7 @@ abstract class InfoDetailPage extends CustomerPage<InfoState> {
   }
 
   override renderHeaderContent(): ReactNode {
-    return this.look.header ?? this.headerContent;
+    return this.look.header ?? super.renderHeaderContent();
   }
 
   protected get record(): CustomerRecord | undefined {
