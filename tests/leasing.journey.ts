@@ -254,6 +254,45 @@ test('managers hand out projects and remind whoever has not reported', async () 
   expect(reminders()).toBe(2);
 });
 
+test('a reason stays with its project, and a follow-up is corrected as it stands', async () => {
+  const head = await staff('guchen');
+  const reason = head.page.getByPlaceholder('请输入退回原因(必填)');
+  const sendBack = (name: string) => swipeTo(head, name, '审核退回');
+  await head.open('/project');
+  await tap(head, '我的待办');
+  await head.button('待审核').click();
+  await head.top().getByText('见深算力运维中心').waitFor();
+  await sendBack('远汀跨境直播基地');
+  await reason.fill('资料不全');
+  await head.button('取消').click();
+  await reason.waitFor({ state: 'detached' });
+  await sendBack('见深算力运维中心');
+  expect(await reason.inputValue()).toBe('');
+  await reason.fill('重复项目');
+  await head.button('确定').click();
+  await says(head, '项目审核成功');
+  await head.top().getByText('见深算力运维中心').waitFor({ state: 'detached' });
+  await sendBack('远汀跨境直播基地');
+  expect(await reason.inputValue()).toBe('资料不全');
+
+  await head.open('/clues?ismyclue=true');
+  await tap(head, '沈亦舟');
+  await isAt(head, '线索详情');
+  const text = head.page.getByPlaceholder('请输入跟踪纪要');
+  for (const [before, after] of [
+    ['整层报价今天发给客户', '整层报价已发'],
+    ['整层报价已发', '客户已回复报价'],
+  ]) {
+    await tap(head, before);
+    expect(await text.inputValue()).toContain(before);
+    await text.fill(after);
+    await head.button('确定').click();
+    await says(head, '修改成功');
+    await text.waitFor({ state: 'detached' });
+    await head.top().getByText(after).waitFor();
+  }
+});
+
 test('what was sent without an answer shows, and isn’t sent again unasked', async () => {
   const head = await staff('guchen');
   const lose = async (action: string, button: string, yes?: string) => {
