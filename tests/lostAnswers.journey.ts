@@ -165,4 +165,33 @@ test('what was kept for later without an answer is sent with its corrections, an
   expect(node).not.toBe(10);
   expect(form.Controls.find(({ ControlName }) => ControlName === '申请原因')?.Value).toBe('B座卫生间漏水');
   await expect.poll(() => files.some(({ BindTableID }) => BindTableID === ID)).toBe(true);
-}, 120_000);
+
+  // Kept once more, it stays where it is: its new photo belongs to it all the same, whatever becomes of the app.
+  const request = states.get(orders[orders.length - 1].FlowStateID)!;
+  request.node = 10;
+  const again = async (name: string) => {
+    await worker.open('/home/itemRequisition');
+    await tap(worker, '申请记录');
+    await worker.top().locator('.requisition').first().click();
+    await worker.button('编辑').click();
+    await worker.top().getByText(photo.name).first().waitFor();
+    await worker.page
+      .locator('input[type=file]')
+      .last()
+      .setInputFiles({ ...photo, name });
+    await worker.top().getByText(name).waitFor();
+    app.backend.disturb('TransitState', { lose: true });
+    await sendInVain(worker, '暂存');
+  };
+  const bound = () => files.filter(({ BindTableID }) => BindTableID === ID).length;
+  await again('IMG_2.png');
+  await worker.button('暂存').click();
+  await says(worker, '暂存成功');
+  expect(transits()).toBe(2);
+  await expect.poll(bound).toBe(2);
+  await again('IMG_3.png');
+  await worker.page.reload();
+  await worker.page.getByText('提交可能已经成功，请查看记录。').waitFor();
+  await worker.button('知道了').click();
+  await expect.poll(bound).toBe(3);
+}, 180_000);

@@ -52,11 +52,9 @@ export const itemRequisitionAdd = defineModel<ItemRequisitionAddState>('itemRequ
       return record?.State;
     }),
 
-    /** Where a request stands by now. */
-    getNode: async ({ data }: { data: Id }, { call }): Promise<number> => {
-      const { State } = await call(stateFlowProcessService.getState, { StateID: data });
-      return State.CurNodeID;
-    },
+    /** What has become of a request by now, beside the one that is filled in. */
+    findState: async ({ data }: { data: Id }, { call }): Promise<State> =>
+      (await call(stateFlowProcessService.getState, { StateID: data })).State,
 
     submit: ({ data, isTransform }: Submitted, { call }): Promise<unknown> =>
       isTransform

@@ -7,6 +7,7 @@ import { Popup } from '@/components/Popup';
 import { type Count, Quantity } from '@/components/Quantity';
 import { SwipeAction } from '@/components/SwipeAction';
 import { Tap } from '@/components/Tap';
+import { holdsForm, savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';
 import { newOrder } from '@/shared/newOrder';
@@ -183,9 +184,11 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   }
 
   /** After a lost answer: a request that has come in is not made again. Where it was only kept, it is led on. */
-  private async resume(state: State): Promise<State | undefined> {
-    const CurNodeID = await this.dispatch(itemRequisitionAdd.getNode(state.ID));
-    if (CurNodeID === state.CurNodeID) return undefined;
+  private async resume(state: State, kept?: string): Promise<State | undefined> {
+    const now = await this.dispatch(itemRequisitionAdd.findState(state.ID));
+    const { CurNodeID } = now;
+    if (CurNodeID === state.CurNodeID)
+      return kept && holdsForm(savedForm(now), JSON.parse(kept)) ? now : undefined;
     if (!routes[CurNodeID]) return state;
     this.isTransform = true;
     this.inputData({ State: { ...state, CurNodeID } });
@@ -205,11 +208,13 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
           Order: newOrder(this.getState('CatalogDTO')!.Catalog),
           State: { ...way, IsDefault: true, ViewAsCreator: true, IsFavorite: false } as const,
         };
+    // What is kept once more stays where it is.
+    const stays = isTransform && isDraft;
     await this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
-      find: () => this.resume(state),
+      find: isChanged => this.resume(state, stays && !isChanged ? way.FormData : undefined),
       content,
-      step: state,
+      step: stays ? { ID: state.ID } : state,
       record: () => state.ID,
       leave,
     });
