@@ -64,6 +64,9 @@ afterAll(async () => {
 const hasBegun = ({ message }: Error) =>
   message.lastIndexOf('performing') > message.lastIndexOf('intercepts pointer events');
 
+/** Opening a page can take a busy machine seconds, and the tap doesn't end before. */
+const patience = 10_000;
+
 /**
  * A tap that finds its button on a page that the next one is about to cover would hold on to it for good. People look
  * again.
@@ -74,11 +77,12 @@ function lookAnew(page: Page): void {
     const once = locator[name];
     if (once.name === 'untilItMeets') continue;
     locator[name] = async function untilItMeets(this: Locator, { timeout = 30_000, ...options } = {}) {
-      for (let left = timeout; ; left -= 3000) {
+      for (let left = timeout; ; left -= patience) {
         try {
-          return await once.call(this, { ...options, timeout: Math.min(left, 3000) });
+          return await once.call(this, { ...options, timeout: Math.min(left, patience) });
         } catch (failure) {
-          if (left <= 3000 || !(failure instanceof errors.TimeoutError) || hasBegun(failure)) throw failure;
+          if (left <= patience || !(failure instanceof errors.TimeoutError) || hasBegun(failure))
+            throw failure;
         }
       }
     };

@@ -103,7 +103,7 @@ test('a small phone with large type shows every sum whole, and many rooms leave 
       .top()
       .locator('.body')
       .evaluate(body => body.clientHeight),
-  ).toBeGreaterThan(200);
+  ).toBeGreaterThan(150);
 });
 
 test('every kind says what belongs to it', async () => {

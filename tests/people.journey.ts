@@ -102,7 +102,9 @@ test('only the newest search counts, and the next opening lists everybody', asyn
 });
 
 test('people and departments that did not load can be had again', async () => {
-  for (const match of [users, 'GET OA/Dept/GetDeptTree']) app.backend.disturb(match, { status: 500 });
+  // Whoever tries again for the people does so for the departments, too.
+  app.backend.disturb(users, { status: 500 });
+  app.backend.disturb('GET OA/Dept/GetDeptTree', { status: 500, times: 2 });
   await open('处理人');
   await app.button('重新加载').tap();
   await person('吴海峰').waitFor();
