@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { settle } from '../../tests/pending';
 import { application, store } from './application';
 import { standardReducers } from './models';
-import { pagedList } from './pagedList';
+import { appendRows, pagedList } from './pagedList';
 
 interface Asked {
   query: Record<string, any>;
@@ -223,6 +223,11 @@ test('a next page finds what others have drawn up by finishing rows', async () =
   await asked[2].answer();
   expect(ids()).toEqual([2, 3, 4, 5, 6, 7]);
   expect(state()).toMatchObject({ CurrentPage: 2, TotalItems: 7, hasMore: true });
+});
+
+test('rows without an ID are not repeated either', () => {
+  const [first, second, third] = [1, 2, 3].map(park => ({ name: '澄明数据', park }));
+  expect(appendRows([first, second], [{ ...second }, third])).toEqual([first, second, third]);
 });
 
 test('a next page of rows that others have pushed down does not end the list', async () => {

@@ -27,7 +27,8 @@ interface PagedListOptions<T, S extends object> {
   id?: (row: T) => unknown;
 }
 
-const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID;
+/** Rows without an ID are the same when they say the same. */
+const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID ?? JSON.stringify(row);
 
 /** A list that the server answers at once, as its only page. Where nothing is found, some answer nothing. */
 export const wholeList = <T>(Items: T[] = []): PagedResult<T> => ({

@@ -46,7 +46,7 @@ const list = pagedList<CompanyCustomer, CustomerListState>(
     'selectedIndustryCategoryValue',
   ],
   // A customer stands in the list once for each of his parks.
-  { id: () => undefined },
+  { id: row => JSON.stringify(row) },
 );
 
 export const customerList = defineModel<CustomerListState>(CustomerNamespace.customerList)(
