@@ -417,6 +417,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     if (this.tab !== followUps) return null;
     return (
       <>
+        {this.hasTalk && this.renderFault('isMerchantsStaff')}
         {this.hasTalk ? this.renderTalk() : this.renderDecisions()}
         {this.renderDialogs()}
       </>
