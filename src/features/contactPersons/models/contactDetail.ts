@@ -3,7 +3,7 @@ import { personalService } from '@/api/contactPersons/services';
 import type { TagItem } from '@/api/shared/records';
 import { tagService } from '@/api/shared/services';
 import { defineModel } from '@/framework/defineModel';
-import { requireDone } from '@/framework/http/failures';
+import { askFirst, requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 
@@ -26,7 +26,7 @@ export const contactDetail = defineModel<ContactDetailState>('contactDetail')({
     requireDone(await call(() => personalService.editPersonal({ id: ID, data: { IsShare: !IsShare } }))),
 
   deleteContact: async ({ data: person }: { data: PersonalContact }, { call }) => {
-    if (await call(isLastOfOwner, person)) {
+    if (await askFirst(call(isLastOfOwner, person))) {
       throw { errmsg: '无法删除，请确保该联系人的关联项目至少拥有一名联系人' };
     }
     requireDone(await call(() => personalService.delete(person.ID)));

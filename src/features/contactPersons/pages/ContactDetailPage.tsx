@@ -98,7 +98,11 @@ export class ContactDetailPage extends CommonDetailPage<ContactDetailState> {
     const person = this.getState('contactDetail');
     if (!person || !isMe(person.InputerID)) return null;
     const remove = () =>
-      this.send(contactDetail.deleteContact(person), { question: '确定删除联系人？', done: '已删除联系人' });
+      this.send(contactDetail.deleteContact(person), {
+        question: '确定删除联系人？',
+        creates: true,
+        done: '已删除联系人',
+      });
     const share = () =>
       this.send(contactDetail.editShare(person), {
         question: '确定修改共享联系人状态？',

@@ -62,7 +62,7 @@ export class AddressBookDetailPage extends CommonDetailPage<AddressBookState> {
   }
 
   private remove = (): void => {
-    void this.send(addressBook.delete(this.id), { question: '是否删除？', done: '删除成功' });
+    void this.send(addressBook.delete(this.id), { question: '是否删除？', creates: true, done: '删除成功' });
   };
 
   override renderFooter(): ReactNode {

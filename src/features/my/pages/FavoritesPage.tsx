@@ -37,7 +37,8 @@ export class FavoritesPage extends SearchListPage<FavoritesState> {
   }
 
   private async remove({ ID }: FavoriteItem): Promise<void> {
-    if (await this.send(favorites.deleteFollowAction(ID))) toast.success('删除成功', 1);
+    const sent = await this.send(favorites.deleteFollowAction(ID), { creates: true, about: ID });
+    if (sent) toast.success('删除成功', 1);
   }
 
   override renderHeadBody(): ReactNode {
