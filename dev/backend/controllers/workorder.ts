@@ -333,9 +333,8 @@ const equipmentRepair: Controllers[string] = {
     const { line, point } = findPoint(call, call.body.ID);
     findOrder(call, line.WorkOrderID);
     Object.assign(point, entered(call.body, line.PointResults));
-    if (line.PointResults.every(({ Status }) => Status !== InspectionStatus.Unregistered)) {
-      Object.assign(line, { Status: 1, ExecStatus: '已完成' });
-    }
+    const isDone = line.PointResults.every(({ Status }) => Status !== InspectionStatus.Unregistered);
+    Object.assign(line, isDone ? { Status: 1, ExecStatus: '已完成' } : { ExecStatus: '执行中' });
     return true;
   },
 };

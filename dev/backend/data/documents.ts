@@ -141,7 +141,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       GoodsDetails,
       AuditStatus,
       SettlementStatus: index === 8 ? 1 : 0,
-      Remark: '库存低于最低量，申请补货',
+      Remark: '按季度用量补货',
     });
     if (index % 2) continue;
     const arrival = batchOf(2 + ((index / 2) % 2));
@@ -194,11 +194,11 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     ReturnTimeStr: inDays(7),
     ApplyReason: '年会布置临时照明',
     ConfirmStatus: Pending,
-    GoodsRegisterDetails: lines(7, 2),
+    GoodsRegisterDetails: lines(7, 1),
   };
   add<GoodsBorrow>(jysq, '林晓彤', 6, head, { ...borrow, Title: '应急灯借用', FlowStatus: '待审批' });
   add<BorrowReturn>(ghsq, '马东升', 9, head, {
-    Title: '对讲机归还',
+    Title: '灭火器归还',
     HousingCode: `GH${inDays(0).replaceAll('-', '')}001`,
     EstimateReturnTime: inHours(24),
     ActualReturnTime: inHours(-9),

@@ -8,7 +8,7 @@ import {
 import { type FlowState, move, nodeOf, type OrderData } from '../flow.ts';
 import { fill, findPlan, valueOf } from './flows.ts';
 import { newState, orderNo, stateID } from './orders.ts';
-import { inDays, minutesAfter } from './times.ts';
+import { inDays, inHours, minutesAfter } from './times.ts';
 
 type Equipment = EquipmentRecord & { WorkOrderID: number };
 type PatrolLine = Omit<PatrolLineRecord, 'PointResults'> & {
@@ -40,6 +40,10 @@ const ledgerCodes: Record<string, string> = {
   低压进线柜: 'SB-8003',
 };
 
+/** Nobody begins before he has taken the order. */
+const acceptedAt = ({ logs }: FlowState): string | undefined =>
+  logs.find(({ Description }) => Description === '接单')?.InputTime;
+
 const points = ['东门岗亭', '地库入口', '配电间外侧', 'C座卸货区', '屋面设备平台'];
 
 /** What the orders of equipment and patrols look after. Registering an equipment is an order of its own, added here. */
@@ -49,23 +53,28 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
   const confirmedOrders = new Set<number>();
   const deviceOrders: OrderData[] = [];
 
-  const register = (order: OrderData, flowCode: string, name: string): Partial<Equipment> => {
-    const { principal } = states.get(order.FlowStateID)!;
+  const register = (
+    { principal }: FlowState,
+    accepted: string,
+    flowCode: string,
+    name: string,
+  ): Partial<Equipment> => {
     const plan = findPlan(flowCode);
     if (!plan) return { Status: InspectionStatus.Normal };
     const count = deviceOrders.length + 1;
     const state = newState(stateID(400_000 + count), plan, principal);
     const checks = plan.fields.filter(({ tags }) => tags).map(field => [field.name, '正常']);
     fill(state.form, { 设备名称: name, ...Object.fromEntries(checks), 登记人: principal!.RealName });
-    move(state, plan.routes[0], principal, order.InputTime);
+    const [ID, InputTime] = [500_000 + count, minutesAfter(accepted, 10)];
+    move(state, plan.routes[0], principal, InputTime);
     states.set(state.ID, state);
-    const { ID, InputTime } = { ID: 500_000 + count, InputTime: order.InputTime };
     deviceOrders.push({ ID, InputTime, OrderNo: orderNo(plan, InputTime, count), FlowStateID: state.ID });
     return { Status: InspectionStatus.Normal, DeviceOrderID: ID, FlowStateID: state.ID };
   };
 
   for (const order of orders) {
     const state = states.get(order.FlowStateID)!;
+    const accepted = acceptedAt(state);
     const isOver = nodeOf(state).by === 'nobody';
     const [flowCode, BuildingName, Q7415FloorName, ...names] = sites[valueOf(state.form, '设备类型')] ?? [''];
     names.forEach((EquipmentName, index) => {
@@ -98,21 +107,26 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
         },
         // Of those under way, the first is registered.
         ...((isOver || (index === 0 && state.node === 4)) &&
-          state.principal &&
-          register(order, flowCode, EquipmentName)),
+          accepted &&
+          register(state, accepted, flowCode, EquipmentName)),
       });
     });
     if (isOver && state.plan.code === 'weibgd') confirmedOrders.add(order.ID);
     if (state.plan.code !== 'xunggd') continue;
-    const done = isOver ? points.length : 2;
+    // Whoever is on the way has just set out.
+    const [ExecStatus, start, done] = !accepted
+      ? ['未开始', order.InputTime, 0]
+      : isOver
+        ? ['已完成', accepted, points.length]
+        : ['执行中', inHours(-0.3), 2];
     patrolLines.push({
       ID: 720_001 + patrolLines.length,
       WorkOrderID: order.ID,
       LineName: valueOf(state.form, '巡更计划'),
-      ExecStatus: isOver ? '已完成' : '执行中',
-      StartExecTime: order.InputTime,
+      ExecStatus,
+      StartExecTime: start,
       EstimateTime: '40分钟',
-      Status: isOver ? 1 : 0,
+      Status: done === points.length ? 1 : 0,
       PointResults: points.map((PointName, index) => ({
         ID: 730_001 + patrolLines.length * points.length + index,
         PointName,
@@ -123,7 +137,7 @@ export function inspections(states: Map<number, FlowState>, orders: OrderData[])
         ExceptionDesc: '',
         Status: index < done ? InspectionStatus.Normal : InspectionStatus.Unregistered,
         CheckName: index < done ? state.principal?.RealName : undefined,
-        CheckTime: index < done ? minutesAfter(order.InputTime, 6 * (index + 1)) : undefined,
+        CheckTime: index < done ? minutesAfter(start, 6 * (index + 1)) : undefined,
       })),
     });
   }
