@@ -1,16 +1,18 @@
 import type { FirmAddressBookEntry } from '../../../src/api/contacts/records.ts';
-import { departments, type Person } from './people.ts';
+import { departments, isTenant, type Person } from './people.ts';
 
-/** The firm's own address book. */
+/** The firm's own address book: tenants don't stand in it. */
 export const addressBook = (people: Person[]): FirmAddressBookEntry[] =>
-  people.map(({ ID, RealName, DeptName, Position, Mobile }, index) => ({
-    ID,
-    Name: RealName,
-    DeptID: departments.find(dept => dept.DeptName === DeptName)!.ID,
-    DeptName,
-    Position,
-    // Those who work outside have no desk, and a few no phone of their own.
-    Mobile: RealName === '徐卫平' ? '' : Mobile,
-    ...(!/班|维护|保洁/.test(DeptName) && { Tel: '0571-88160110', TelExtension: String(801 + index) }),
-    SortWeight: index,
-  }));
+  people
+    .filter(person => !isTenant(person))
+    .map(({ ID, RealName, DeptName, Position, Mobile }, index) => ({
+      ID,
+      Name: RealName,
+      DeptID: departments.find(dept => dept.DeptName === DeptName)!.ID,
+      DeptName,
+      Position,
+      // Those who work outside have no desk, and a few no phone of their own.
+      Mobile: RealName === '徐卫平' ? '' : Mobile,
+      ...(!/班|维护|保洁/.test(DeptName) && { Tel: '0571-88160110', TelExtension: String(801 + index) }),
+      SortWeight: index,
+    }));

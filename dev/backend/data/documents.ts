@@ -24,7 +24,7 @@ import { type StoredFile, sampleDocument, samplePicture } from './files.ts';
 import type { StoredGoods } from './goods.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
-import { inDays, inHours } from './times.ts';
+import { inDays, inHours, minutesAfter } from './times.ts';
 
 /** What is stored of a record; the flags that tell what a user may do are worked out when he asks. */
 type Stored<T> = Omit<T, 'CanAudit' | 'CanReturn' | 'CanConfirm' | 'Logs' | 'AuditLogs'> & { ID: number };
@@ -117,6 +117,27 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     GoodsDetails: lines(index * 3 + batch * 2, 2).map(line => ({ ...line, StockNum: line.PurchaseNum })),
   });
 
+  /** What has led the application that was added last to its status. */
+  const decide = (status: MaterialAuditStatus) => {
+    const { logs, record } = list.at(-1)!;
+    const { InputTime, Inputer } = record;
+    const first = Inputer === '陈志远' ? '沈嘉宁' : '陈志远';
+    const steps: Partial<Record<MaterialAuditStatus, [by: string, what: string, reason?: string][]>> = {
+      [PropertyPending]: [[first, '通过']],
+      [Pass]: [
+        [first, '通过'],
+        ['沈嘉宁', '通过'],
+      ],
+      [Reject]: [[first, '驳回', '数量超过本月预算']],
+      [Recall]: [[Inputer, '撤回']],
+      [Cancel]: [[Inputer, '取消']],
+    };
+    for (const [by, OperateType, OperateContent = OperateType] of steps[status] ?? []) {
+      const time = minutesAfter(InputTime, 50 * logs.length);
+      logs.push({ InputTime: time, Inputer: by, OperateType, OperateContent });
+    }
+  };
+
   const applications: [status: MaterialAuditStatus, inputer: string, auditor?: number][] = [
     [Pending, '吴海峰', head],
     [PropertyPending, '何桂兰', manager],
@@ -143,6 +164,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       SettlementStatus: index === 8 ? 1 : 0,
       Remark: '按季度用量补货',
     });
+    decide(AuditStatus);
     if (index % 2) continue;
     const arrival = batchOf(2 + ((index / 2) % 2));
     add<MaterialApplication>(thsp, inputer, 5 + index * 30, auditor, {
@@ -154,6 +176,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       AuditStatus,
       ReturnReason: '规格与申请不符',
     });
+    decide(AuditStatus);
   }
 
   for (let index = 0; index < 4; index++) {
