@@ -38,14 +38,14 @@ export class CustomerArrivalsPage extends CustomerPage<ReceivedState> {
                 name="arrivals"
                 title={
                   <span className="lines">
-                    [{billing.PaymentMethodDesc}] ￥ {formatAmount(billing.BillingAmount)}
+                    [{billing.PaymentMethodDesc}] ￥&nbsp;{formatAmount(billing.BillingAmount)}
                   </span>
                 }
                 extra={<span className="soft">{formatDate(billing.BillingDate)}</span>}
               >
                 {ReceivableProcessList.map(({ SubjectName, StartDate, EndDate, Amount }, row) => (
                   <ReadOnlyRow key={row} label={SubjectName}>
-                    ￥ {formatAmount(Amount)}
+                    ￥&nbsp;{formatAmount(Amount)}
                     {StartDate && (
                       <div className="soft">
                         （{formatDate(StartDate)} - {formatDate(EndDate)}）
