@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type App, openApp, signIn } from './app';
+import { type App, addSettings, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
 
 let app: App;
@@ -151,6 +151,15 @@ test.each([
   await phone.page.evaluate(() => (window as any).arrive());
   await phone.page.getByText('当前定位：').waitFor();
   expect(await phone.button('上班打卡').isEnabled()).toBe(true);
+});
+
+test('where positions can’t be had at all, nobody is sent to the settings of his phone', async () => {
+  const phone = await app.newPhone();
+  await addSettings(phone.page, { map: {} });
+  await phone.open('/workorderH5/attendance');
+  await phone.page.getByPlaceholder('请输入姓名').fill('丁建国');
+  await chooseGroup(phone.page);
+  await phone.page.getByText('没有取得当前位置：定位服务尚未开通，请联系管理员').waitFor();
 });
 
 test('a group without a place of work says so', async () => {

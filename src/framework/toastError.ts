@@ -1,4 +1,4 @@
-import { logFailure, RequestFailure } from './http/failures';
+import { gone, logFailure, RequestFailure } from './http/failures';
 import { toast } from './toast';
 
 /** What a failure says to the user. The platform's own errors speak to developers only. */
@@ -12,7 +12,7 @@ export const failureText = (failure: any): string =>
  */
 export function toastError(failure: any, reference = ''): void {
   logFailure(failure);
-  const isFault = failure instanceof Error || failure instanceof RequestFailure;
+  const isFault = failure !== gone && (failure instanceof Error || failure instanceof RequestFailure);
   const references = [isFault && reference, failure?.reference].filter(Boolean);
   const content = document.createDocumentFragment();
   content.append(failureText(failure));

@@ -100,8 +100,8 @@ test('a record without its inner part is gone, and a text is none', async () => 
   };
   expect(await ask({ Clue: { ID: 5 } }, 'Clue')).toEqual({ Clue: { ID: 5 } });
   for (const answer of [null, {}, { ID: null }])
-    await expect(ask(answer)).rejects.toMatchObject({ errmsg: '暂无数据' });
-  await expect(ask({ Clue: null, Traces: [] }, 'Clue')).rejects.toMatchObject({ errmsg: '暂无数据' });
+    await expect(ask(answer)).rejects.toMatchObject({ errmsg: '记录已不存在' });
+  await expect(ask({ Clue: null, Traces: [] }, 'Clue')).rejects.toMatchObject({ errmsg: '记录已不存在' });
   const unreadable = { errmsg: '服务器返回的内容无法识别，请检查网络后重试。' };
   for (const answer of ['维护中', [{ ID: 5 }]]) await expect(ask(answer)).rejects.toMatchObject(unreadable);
 });

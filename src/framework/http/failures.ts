@@ -34,7 +34,7 @@ export function logFailure(failure: unknown): void {
 export const unreadable = '服务器返回的内容无法识别，请检查网络后重试。';
 
 /** There is no such record: an old notice can lead to one that is gone. */
-export const gone = new RequestFailure(204, '暂无数据');
+export const gone = new RequestFailure(204, '记录已不存在');
 
 /** The body of an answer with status 400, as the server sent it. */
 export interface ServerError {
@@ -58,7 +58,7 @@ export const mayHaveArrived = (failure: unknown): boolean =>
 
 /** Whether the server itself said no, rather than being out of reach, busy or broken. */
 export function isRefusal(failure: unknown): boolean {
-  if (failure instanceof RequestFailure) return failure.status === 401 || failure.status === 403;
+  if (failure instanceof RequestFailure) return failure === gone || [401, 403].includes(failure.status);
   return !(failure instanceof Error);
 }
 
