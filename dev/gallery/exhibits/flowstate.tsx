@@ -38,7 +38,6 @@ const host = defineModel<HostState>('gallery-flowstate')({
 
 let signedIn: Promise<void> | undefined;
 
-/** Who is signed in stands in the address, so that a test can be several people. */
 class HostPage<S extends HostState = HostState> extends ModelPage<S> {
   static override namespace = host.namespace;
   static ownState = [];
@@ -46,8 +45,7 @@ class HostPage<S extends HostState = HostState> extends ModelPage<S> {
   protected load(): void {}
 
   override async componentDidMount(): Promise<void> {
-    const as = this.getSearchParam('as');
-    if (as) await (signedIn ??= signIn(as));
+    await (signedIn ??= signIn());
     this.load();
   }
 }
