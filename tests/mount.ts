@@ -4,6 +4,20 @@ import { onTestFinished } from 'vitest';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
+/** Fills a field in, as people do. */
+export const write = (field: Element, text: string) =>
+  act(async () => {
+    // React overlooks what is set on the element itself.
+    Object.getOwnPropertyDescriptor(Object.getPrototypeOf(field), 'value')!.set!.call(field, text);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+
+/** Waits until all dialogs and pickers that have been closed are gone. */
+export async function popupsGone(): Promise<void> {
+  do await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+  while (document.querySelector('[data-leaving]'));
+}
+
 /** Renders an element into a block that leaves with the test, and waits for what follows from it. */
 export async function mount(first: ReactNode) {
   const host = document.body.appendChild(document.createElement('div'));

@@ -1,6 +1,6 @@
 import { act, useState } from 'react';
 import { expect, test } from 'vitest';
-import { mount } from '../../tests/mount';
+import { mount, write } from '../../tests/mount';
 import { type Count, Quantity } from './Quantity';
 
 let value: Count;
@@ -9,8 +9,6 @@ function Counted({ min }: { min: number }) {
   value = count;
   return <Quantity name="护套线" min={min} max={20} hasParts value={count} onChange={setCount} />;
 }
-
-const setText = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!;
 
 test.each<[typed: string[], counts: Count, shows: string]>([
   [['1', '12'], 12, '12'],
@@ -28,12 +26,7 @@ test.each<[typed: string[], counts: Count, shows: string]>([
 ])('%s typed counts as %s', async (typed, counts, shows) => {
   const { find } = await mount(<Counted min={0} />);
   const input = find('input') as HTMLInputElement;
-  for (const text of typed) {
-    await act(async () => {
-      setText.call(input, text);
-      input.dispatchEvent(new Event('input', { bubbles: true }));
-    });
-  }
+  for (const text of typed) await write(input, text);
   await act(async () => input.dispatchEvent(new FocusEvent('focusout', { bubbles: true })));
   expect([value, input.value]).toEqual([counts, shows]);
 });

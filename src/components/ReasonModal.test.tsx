@@ -1,15 +1,9 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import { mount } from '../../tests/mount';
-import { popupTime } from './Popup';
+import { mount, popupsGone, write } from '../../tests/mount';
 import { ReasonModal } from './ReasonModal';
 
 const box = () => document.querySelector<HTMLTextAreaElement>('[role=dialog] textarea:not([aria-hidden])')!;
-const type = (text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(box(), text);
-    box().dispatchEvent(new Event('input', { bubbles: true }));
-  });
 const confirm = () =>
   act(async () =>
     [...document.querySelectorAll<HTMLElement>('[role=dialog] button')]
@@ -24,11 +18,11 @@ test('a reason belongs to what it was typed for, and stays until it has served',
     render(<ReasonModal visible {...{ about, initial, onOk }} onClose={() => {}} />);
   const close = async () => {
     await render(<ReasonModal onClose={() => {}} onOk={onOk} />);
-    await act(() => new Promise(gone => setTimeout(gone, popupTime)));
+    await popupsGone();
     expect(box()).toBeNull();
   };
   await open(1);
-  await type('资料不全');
+  await write(box(), '资料不全');
   await close();
   await open(2);
   expect(box().value).toBe('');
@@ -43,7 +37,7 @@ test('a reason belongs to what it was typed for, and stays until it has served',
 
   // A text that is changed begins as it is by then.
   await open(1, '已量房');
-  await type('已量房，待报价');
+  await write(box(), '已量房，待报价');
   await confirm();
   await close();
   await open(1, '已量房，待报价');

@@ -14,7 +14,7 @@ import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
 import { pathPart } from '@/framework/routing';
 import { device } from '@/framework/utils/device';
-import { mount } from '../../../tests/mount';
+import { mount, write } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
@@ -41,12 +41,6 @@ const tap = (text: string) =>
       element => element.textContent?.trim() === text,
     );
     found[found.length - 1].click();
-  });
-
-const type = (input: HTMLInputElement, text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, text);
-    input.dispatchEvent(new Event('input', { bubbles: true }));
   });
 
 test('the choices of a field are its own: an answer for another one comes too late, and a failure can be retried', async () => {
@@ -81,7 +75,7 @@ test('only the newest search counts', async () => {
   });
   await tap('kind请选择kind');
   const search = async (text: string) => {
-    await type(drawer()!.querySelector('input')!, text);
+    await write(drawer()!.querySelector('input')!, text);
     await after(350);
   };
   await search('空');
@@ -102,7 +96,7 @@ test('a search or a list without results says so', async () => {
   await mount(<FormBody form={form} host={page} />);
   ask.mockResolvedValueOnce(tags('空调')).mockResolvedValue([]);
   await tap('kind请选择kind');
-  await type(drawer()!.querySelector('input')!, '电梯');
+  await write(drawer()!.querySelector('input')!, '电梯');
   await vi.waitFor(async () => {
     await after(50);
     expect(ask).toHaveBeenCalledTimes(2);
@@ -284,11 +278,11 @@ test('a key renders its field and those that follow from it, and an unfinished n
   const { find } = await mount(<FormBody form={form} host={host} />);
   drawn.length = 0;
   const input = find('input') as HTMLInputElement;
-  await type(input, '2');
+  await write(input, '2');
   expect([...new Set(drawn)]).toEqual(['count', 'sum']);
-  await type(input, '2.');
+  await write(input, '2.');
   expect(input.value).toBe('2.');
-  await type(input, '2.05');
+  await write(input, '2.05');
   expect([form.control('count')?.Value, form.control('sum')?.Value]).toEqual(['2.05', 2.05]);
 });
 
@@ -302,7 +296,7 @@ test.each([stateFill, stateDetail])(
       ['12,5', '12,5'],
       ['－1,200', '-1200'],
     ]) {
-      await type(input, typed);
+      await write(input, typed);
       expect([input.value, form.control('count')?.Value]).toEqual([shown, shown]);
     }
   },
@@ -318,7 +312,7 @@ test('a text is kept as it is typed, also where the template asks for a number',
     },
   );
   const { find } = await mount(<FormBody form={form} host={page} />);
-  await type(find('input') as HTMLInputElement, '0571-88000000');
+  await write(find('input') as HTMLInputElement, '0571-88000000');
   expect(form.control('phone')?.Value).toBe('0571-88000000');
 });
 
@@ -473,7 +467,7 @@ test.each([
   await touch();
   expect(drawer()).toBeNull();
   // What is typed has no ID, and keeps none of the choice before it.
-  await type(input, '待报价 3 天');
+  await write(input, '待报价 3 天');
   expect(form.control('reason')).toMatchObject({ Value: '待报价 3 天', HidValue: '' });
   expect(form.control('reasonID')?.Value).toBe('');
 });

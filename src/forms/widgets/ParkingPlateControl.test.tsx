@@ -5,7 +5,7 @@ import { processCenterService } from '@/api/home/services';
 import type { VehicleEntry } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
 import { RequestFailure } from '@/framework/http/failures';
-import { mount } from '../../../tests/mount';
+import { mount, write } from '../../../tests/mount';
 import { smallForm } from '../../../tests/smallForm';
 import { toastText } from '../../../tests/toastText';
 import { ParkingPlateControl } from './ParkingPlateControl';
@@ -63,11 +63,7 @@ test('plates whose answer got lost are not asked for twice', async () => {
   const add = vi.spyOn(workOrderService, 'addTicket').mockRejectedValue(new RequestFailure(504, '网关超时'));
   const { host } = await show('2026-12-20');
   await act(async () => [...host.querySelectorAll('button')].at(-1)!.click());
-  const input = document.querySelector<HTMLInputElement>('[role=dialog] input')!;
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '浙A88888');
-    input.dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await write(document.querySelector('[role=dialog] input')!, '浙A88888');
   const confirm = () =>
     act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
   await confirm();

@@ -2,7 +2,7 @@ import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
-import { mount } from '../../../tests/mount';
+import { mount, write } from '../../../tests/mount';
 import { newVoice, sendVoice } from '../voice/keptVoices';
 import { addressOf, type FollowUp, type FollowUpThread } from './followUps';
 import { TalkPage } from './TalkPage';
@@ -43,11 +43,7 @@ test('what is typed reaches whom it was written to, and stays until it has arriv
     )!;
   const click = (name: string) => act(async () => button(name).click());
   const box = () => mounted.host.querySelector('input')!;
-  const type = (text: string) =>
-    act(async () => {
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(box(), text);
-      box().dispatchEvent(new Event('input', { bubbles: true }));
-    });
+  const type = (text: string) => write(box(), text);
   const answer = (to?: FollowUp) => act(async () => page.choose(to));
   await click('键盘');
   await answer(cheng);

@@ -4,7 +4,7 @@ import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 import { toast } from '@/framework/toast';
-import { mount } from '../../../tests/mount';
+import { mount, write } from '../../../tests/mount';
 import { type FilterEntry, FilterListPage } from './FilterListPage';
 
 interface BillsState extends ListState {
@@ -32,18 +32,13 @@ test('nothing is looked for by an amount that is none', async () => {
     )!;
   await act(async () => button('筛选').click());
   const least = () => document.querySelector<HTMLInputElement>('[aria-label=金额从]')!;
-  const write = (text: string) =>
-    act(async () => {
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(least(), text);
-      least().dispatchEvent(new Event('input', { bubbles: true }));
-    });
   ask.mockClear();
-  await write('7,50');
+  await write(least(), '7,50');
   await act(async () => button('确定').click());
   expect(fail.mock.lastCall?.[0]).toBe('金额格式不正确');
   expect(least().value).toBe('7,50');
   expect(ask).not.toHaveBeenCalled();
-  await write('1,200');
+  await write(least(), '1,200');
   await act(async () => button('确定').click());
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ least: '1200' }));
 });

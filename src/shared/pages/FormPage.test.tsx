@@ -4,13 +4,12 @@ import { pictureService } from '@/api/files/services';
 import { pathService } from '@/api/shared/services';
 import type { AttachUploader } from '@/components/attachments/AttachUploader';
 import { sendChunk } from '@/components/attachments/sendChunk';
-import { popupTime } from '@/components/Popup';
 import { application } from '@/framework/application';
 import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import { type Mounted, mount } from '../../../tests/mount';
+import { type Mounted, mount, popupsGone, write } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
@@ -58,7 +57,6 @@ const button = (name: string) =>
     found => found.textContent === name || found.getAttribute('aria-label') === name,
   )!;
 const click = (name: string) => act(async () => button(name).click());
-const dialogGone = () => act(() => new Promise<void>(resolve => setTimeout(resolve, popupTime + 20)));
 const fail = vi.spyOn(toast, 'fail');
 
 beforeEach(async () => {
@@ -218,7 +216,7 @@ test.each([{ id: '7' }, {}])('of a record that is changed, what was emptied is s
   const empty = async (row: number) => {
     await act(async () => mounted.host.querySelectorAll<HTMLElement>('.adm-list-item')[row].click());
     await click('清空');
-    await dialogGone();
+    await popupsGone();
   };
   await empty(0);
   await empty(3);
@@ -251,7 +249,7 @@ test('a page may keep what was chosen from a long list itself', async () => {
   await act(async () => row().click());
   await click('确认');
   expect(onChange).not.toHaveBeenCalled();
-  await dialogGone();
+  await popupsGone();
   await act(async () => row().click());
   await act(async () => document.querySelector<HTMLElement>('.choice')!.click());
   await click('确认');
@@ -313,7 +311,7 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   await submit();
   expect(document.querySelectorAll('[role=dialog]')).toHaveLength(1);
   await act(async () => button('取消').click());
-  await dialogGone();
+  await popupsGone();
 
   let answer = pending<unknown>();
   send.mockImplementation(() => {
@@ -334,7 +332,7 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
     await submit();
     expect(send).toHaveBeenCalledTimes(index + 1);
     await act(async () => give());
-    await dialogGone();
+    await popupsGone();
   }
   expect(form.afterSubmit.mock.calls).toEqual([[7]]);
   expect(form.postData).toEqual({ Name: '吴海峰' });
@@ -383,7 +381,7 @@ test.each([false, true])(
     expect(bind.mock.calls).toEqual([
       [expect.objectContaining({ BindTableName: 'TQVisitor', BindTableID: 7, AddIDs: [31] })],
     ]);
-    await dialogGone();
+    await popupsGone();
   },
 );
 
@@ -474,17 +472,12 @@ test('a number in a row that is none stays as it was typed, and is refused', asy
   await click('添加物品');
   await click('添加物品');
   const inputs = () => [...mounted.host.querySelectorAll('input')];
-  const write = (index: number, text: string) =>
-    act(async () => {
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(inputs()[index], text);
-      inputs()[index].dispatchEvent(new Event('input', { bubbles: true }));
-    });
-  await write(0, '1,200');
-  await write(1, '3-4');
+  await write(inputs()[0], '1,200');
+  await write(inputs()[1], '3-4');
   expect(inputs().map(({ value }) => value)).toEqual(['1200', '3-4']);
   await act(async () => expect(form.check()).toBe(false));
   expect(texts('.fault')).toEqual(['物品 2的数量格式不正确']);
-  await write(1, '3.5');
+  await write(inputs()[1], '3.5');
   expect(texts('.fault')).toEqual([]);
   expect(form.check()).toBe(true);
   expect(form.postData.Goods).toEqual([{ Count: '1200' }, { Count: '3.5' }]);

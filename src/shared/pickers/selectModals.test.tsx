@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { pathService } from '@/api/shared/services';
 import { popupTime } from '@/components/Popup';
 import { store } from '@/framework/application';
-import { type Mounted, mount } from '../../../tests/mount';
+import { type Mounted, mount, write } from '../../../tests/mount';
 import { MultiSelectModal } from './MultiSelectModal';
 import { Page as SearchSelect } from './SearchSelectModal';
 
@@ -95,11 +95,7 @@ test('a list that did not load says why and tries again; one without rows is no 
 });
 
 const searchBox = () => document.querySelector<HTMLInputElement>('input[type=search]')!;
-const type = (text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(searchBox(), text);
-    searchBox().dispatchEvent(new Event('input', { bubbles: true }));
-  });
+const type = (text: string) => write(searchBox(), text);
 
 test('a search waits for a pause in typing, and ends with the modal', async () => {
   const asked = () => get.mock.calls.map(([, { params }]: any) => params.Key);

@@ -10,7 +10,7 @@ import { PageBase } from '@/framework/PageBase';
 import { matchPath } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { countHandled } from '@/shared/counters';
-import { mount } from '../../../../tests/mount';
+import { mount, write } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
 import { ApprovalDetail, type ApprovalDetailPage, V3ApprovalDetail } from './ApprovalDetail';
 
@@ -49,11 +49,8 @@ test('whoever has made a request can change it, look at it meanwhile, and hand i
     await click('.adm-nav-bar .link');
   };
   await switchTo('编辑');
-  const input = find('input') as HTMLInputElement;
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '二次走访');
-    input.dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  const input = find('input')!;
+  await write(input, '二次走访');
   await switchTo('查看');
   expect(find('.reading')!.textContent).toContain('二次走访');
   await switchTo('编辑');
@@ -239,10 +236,7 @@ test('what somebody else has changed is seen before a decision goes out; the opi
   save('首次走访');
   const { send, submit } = await decide(way(7, 4));
   const opinion = () => document.querySelector<HTMLTextAreaElement>('.opinion textarea')!;
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(opinion(), '同意');
-    opinion().dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await write(opinion(), '同意');
   save('二次走访');
   await submit();
   await vi.waitFor(() => expect(document.querySelector('input')!.value).toBe('二次走访'));
@@ -274,11 +268,7 @@ test('whoever was found by name is sent to, though the server offers others firs
     'key' in body ? [{ ...way(8, 9), Approvers: search }] : [way(7, 4), way(8, 5)],
   );
   await submit();
-  const box = document.querySelector<HTMLInputElement>('[role=dialog] input[type=search]')!;
-  await act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(box, '员工');
-    box.dispatchEvent(new Event('input', { bubbles: true }));
-  });
+  await write(document.querySelector('[role=dialog] input[type=search]')!, '员工');
   await vi.waitFor(() => expect(document.body.textContent).toContain('员工9'), 3000);
   await tap('员工9');
   await tap('确定');

@@ -6,7 +6,7 @@ import { openForm } from '@/forms/open';
 import { projectDetail } from '@/forms/policies';
 import { store } from '@/framework/application';
 import { noFiles } from '@/shared/pages/Sending';
-import { mount } from '../../../../tests/mount';
+import { mount, write } from '../../../../tests/mount';
 import { pending } from '../../../../tests/pending';
 import { smallProject } from '../../../../tests/smallForm';
 import { approvalReturn } from '../models/approvalReturn';
@@ -33,14 +33,7 @@ test.each([
     form.write({ code: 'note', Value: '约好复访' });
     void store.dispatch(approvalReturn.input({ form, page: { ...noFiles, saveAttach } }));
     const { click, find } = await mount(<Page />);
-    await act(async () => {
-      const remark = find('textarea') as HTMLTextAreaElement;
-      Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(
-        remark,
-        '请写明页数',
-      );
-      remark.dispatchEvent(new Event('input', { bubbles: true }));
-    });
+    await write(find('textarea')!, '请写明页数');
     await click('.foot button');
     const [{ FormData, ...more }] = send.mock.lastCall!;
     expect(more).toEqual({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数' });

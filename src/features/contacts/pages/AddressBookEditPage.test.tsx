@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { firmAddressBookEntryService } from '@/api/contacts/services';
-import { mount } from '../../../../tests/mount';
+import { mount, write } from '../../../../tests/mount';
 import { Page } from './AddressBookEditPage';
 
 test('what is emptied in an entry goes out as null, so that the server empties it too', async () => {
@@ -10,11 +10,8 @@ test('what is emptied in an entry goes out as null, so that the server empties i
   const put = vi.spyOn(firmAddressBookEntryService, 'put').mockResolvedValue(entry as any);
   const place = { location: { search: '?id=7' }, match: { params: {} } } as object;
   const { host, click } = await mount(<Page {...place} />);
-  const type = (title: string, text: string) => {
-    const field = host.querySelector<HTMLInputElement>(`input[placeholder="请输入${title}"]`)!;
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, text);
-    return act(async () => field.dispatchEvent(new Event('input', { bubbles: true })));
-  };
+  const type = (title: string, text: string) =>
+    write(host.querySelector(`input[placeholder="请输入${title}"]`)!, text);
   await type('排序', '');
   await type('座机直线', '');
   await type('岗位', '主管');

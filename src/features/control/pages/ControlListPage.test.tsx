@@ -2,9 +2,8 @@ import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { equipmentControlService, lightingControlService } from '@/api/control/services';
 import { equipmentService } from '@/api/equipment/services';
-import { popupTime } from '@/components/Popup';
 import { wholeList } from '@/framework/pagedList';
-import { mount } from '../../../../tests/mount';
+import { mount, popupsGone } from '../../../../tests/mount';
 import { Page } from './AccessControlPage';
 import { Page as LightControl } from './LightControlPage';
 
@@ -18,12 +17,11 @@ test('the floors of a building that was given up are not offered for another pro
   vi.spyOn(equipmentService, 'getRoomFloorPagedList').mockReturnValue(new Promise(done => (arrive = done)));
 
   const { host } = await mount(<Page />);
-  const click = (text: string) =>
-    act(async () => {
-      const found = [...document.querySelectorAll<HTMLElement>('.adm-dropdown-item, .header-menu-item')];
-      found.find(element => element.textContent.trim() === text)!.click();
-      await new Promise(resolve => setTimeout(resolve, popupTime + 20));
-    });
+  const click = async (text: string) => {
+    const found = [...document.querySelectorAll<HTMLElement>('.adm-dropdown-item, .header-menu-item')];
+    await act(async () => found.find(element => element.textContent.trim() === text)!.click());
+    await popupsGone();
+  };
   for (const text of ['项目', '澜湾商务园', '楼宇', 'A座', '澜湾商务园', '云栖中心']) await click(text);
   await act(async () => arrive(wholeList([{ ID: 9, FloorName: '12层' }])));
   await click('楼层');

@@ -3,9 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { type FlowNode, type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
-import { popupTime } from '@/components/Popup';
 import { RequestFailure } from '@/framework/http/failures';
-import { mount } from '../../../../tests/mount';
+import { mount, popupsGone } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
 import { FlowStateSubmitBar, type RequestForm } from './FlowStateSubmitBar';
 
@@ -65,12 +64,11 @@ test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, han
     const getState = vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue(record);
     vi.spyOn(stateFlowProcessService, 'transitState').mockRejectedValue(new RequestFailure(504, '网关超时'));
     const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
-    const answer = (text: string) =>
-      act(async () => {
-        const buttons = [...document.querySelectorAll('[role=dialog] button')];
-        (buttons.findLast(({ textContent }) => textContent === text) as HTMLElement).click();
-        await new Promise(resolve => setTimeout(resolve, popupTime + 20));
-      });
+    const answer = async (text: string) => {
+      const buttons = [...document.querySelectorAll<HTMLElement>('[role=dialog] button')];
+      await act(async () => buttons.findLast(({ textContent }) => textContent === text)!.click());
+      await popupsGone();
+    };
     await click('.route button');
     await answer('确认');
     await answer('知道了');

@@ -4,12 +4,11 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import type { RequestedGoods } from '@/api/stock/records';
 import { warehouseService } from '@/api/stock/services';
 import { serviceCenterOrderService } from '@/api/workorder/services';
-import { popupTime } from '@/components/Popup';
 import { store } from '@/framework/application';
 import { RequestFailure } from '@/framework/http/failures';
 import type { PageWrap } from '@/framework/PageWrap';
 import { toast } from '@/framework/toast';
-import { mount } from '../../../../tests/mount';
+import { mount, popupsGone, write } from '../../../../tests/mount';
 import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { Page } from './RequisitionFormPage';
 
@@ -48,19 +47,12 @@ test.each([
     await mount(<Page onSent={() => {}} wrap={{ isOnTop: () => true } as PageWrap} />);
     const selectItems = [{ ID: 7, GoodsName: '球阀', num: 2 } as RequestedGoods];
     await act(() => store.dispatch(itemRequisitionAdd.input({ selectItems })));
-    const tap = (text: string) =>
-      act(async () => {
-        const buttons = [...document.querySelectorAll('button')].filter(
-          button => button.textContent === text,
-        );
-        buttons.pop()?.click();
-        await new Promise(resolve => setTimeout(resolve, popupTime + 20));
-      });
-    const reason = document.querySelector<HTMLTextAreaElement>('[placeholder=请输入申请原因]')!;
-    await act(async () => {
-      Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(reason, '漏水');
-      reason.dispatchEvent(new Event('input', { bubbles: true }));
-    });
+    const tap = async (text: string) => {
+      const buttons = [...document.querySelectorAll('button')];
+      await act(async () => buttons.findLast(({ textContent }) => textContent === text)?.click());
+      await popupsGone();
+    };
+    await write(document.querySelector('[placeholder=请输入申请原因]')!, '漏水');
     for (const text of [first, '确定', '知道了', next, answer]) await tap(text);
     await expect.poll(() => success.mock.lastCall?.[0]).toBe(said);
     expect(transit.mock.calls.map(([way]) => way.RouteID)).toEqual(route ? [route] : []);

@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { pictureService } from '@/api/files/services';
-import { mount } from '../../../../tests/mount';
+import { mount, write } from '../../../../tests/mount';
 import { rememberVisitor } from '../rememberedVisitors';
 import { visitorList } from '../visitorList';
 import { Page } from './VisitorEditPage';
@@ -20,8 +20,7 @@ test('a remembered visitor who is chosen takes the place of the one before, with
   const inputs = () => [...host.querySelectorAll<HTMLInputElement>('input:not([type=file])')];
   const choose = async (name: string) => {
     const [field] = inputs();
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, name);
-    await act(async () => field.dispatchEvent(new Event('input', { bubbles: true })));
+    await write(field, name);
     await act(async () => field.dispatchEvent(new Event('focusin', { bubbles: true })));
     await click('.visitor-suggestion');
   };

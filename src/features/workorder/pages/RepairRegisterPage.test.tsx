@@ -4,7 +4,7 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import { repairFeeConfigService } from '@/api/workorder/services';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
-import { mount } from '../../../../tests/mount';
+import { mount, write } from '../../../../tests/mount';
 import { RepairRegisterPage } from './RepairRegisterPage';
 
 vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { ID: 7, FormData: '' } } as any);
@@ -21,12 +21,6 @@ const tap = (text: string) =>
       .findLast(({ textContent }) => textContent?.trim() === text)!
       .click(),
   );
-
-const write = (field: Element, text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(Object.getPrototypeOf(field), 'value')!.set!.call(field, text);
-    field.dispatchEvent(new Event('input', { bubbles: true }));
-  });
 
 test('an amount that was typed goes with its item when the choice is reset', async () => {
   const { find } = await mount(<Page />);
