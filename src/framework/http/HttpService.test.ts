@@ -102,6 +102,7 @@ test('a record without its inner part is gone, and a text is none', async () => 
   for (const answer of [null, {}, { ID: null }])
     await expect(ask(answer)).rejects.toMatchObject({ errmsg: '记录已不存在' });
   await expect(ask({ Clue: null, Traces: [] }, 'Clue')).rejects.toMatchObject({ errmsg: '记录已不存在' });
-  const unreadable = { errmsg: '服务器返回的内容无法识别，请检查网络后重试。' };
+  const errmsg = '服务器返回的内容无法识别，请检查网络后重试。';
+  const unreadable = { errmsg, input: `${server.url}Clue/Clue/Get/5` };
   for (const answer of ['维护中', [{ ID: 5 }]]) await expect(ask(answer)).rejects.toMatchObject(unreadable);
 });

@@ -24,25 +24,26 @@ export interface PagedResult<T = unknown> {
 export const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsPerPage: 0 };
 
 /** Anything else in place of a list is a failure: it would break the page that draws it. */
-function checkedList<R>(answer: R[] | undefined): R[] {
+function checkedList<R>(answer: R[] | undefined, input: string): R[] {
   if (!answer) return [];
-  if (!Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+  if (!Array.isArray(answer)) throw new RequestFailure(200, unreadable, { input });
   return answer;
 }
 
-/** The same for a page of them. */
-function checkedPage<R>(answer: PagedResult<R> | undefined): PagedResult<R> {
+const isRecord = (answer: unknown): answer is object => typeof answer === 'object' && !Array.isArray(answer);
+
+function checkedPage<R>(answer: PagedResult<R> | undefined, input: string): PagedResult<R> {
   if (!answer) return noRows;
-  if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
-  return { ...answer, Items: checkedList(answer.Items) };
+  if (!isRecord(answer)) throw new RequestFailure(200, unreadable, { input });
+  return { ...answer, Items: checkedList(answer.Items, input) };
 }
 
 type Parts = string | readonly string[];
 
 /** One record. It is gone when nothing comes, or only what stands around its parts. */
-function checkedRecord<R>(answer: unknown, parts: Parts = []): R {
+function checkedRecord<R>(answer: unknown, input: string, parts: Parts = []): R {
   if (!answer) throw gone;
-  if (typeof answer !== 'object' || Array.isArray(answer)) throw new RequestFailure(200, unreadable);
+  if (!isRecord(answer)) throw new RequestFailure(200, unreadable, { input });
   const isWhole = Object.keys(answer).length && [parts].flat().every(part => part in answer);
   if (!isWhole) throw gone;
   return answer as R;
@@ -74,17 +75,18 @@ export class HttpService<T = unknown> {
 
   /** For a list without entries the server may answer nothing. */
   async httpGetList<R>(action: string, options?: RequestOptions): Promise<R[]> {
-    return checkedList(await this.httpGet<R[] | undefined>(action, options));
+    return checkedList(await this.httpGet<R[] | undefined>(action, options), this.addressOf(action));
   }
 
   /** For a page of a list; one without entries the server may answer with nothing. */
   async httpGetPage<R>(action: string, options?: RequestOptions): Promise<PagedResult<R>> {
-    return checkedPage(await this.httpGet<PagedResult<R> | undefined>(action, options));
+    const page = await this.httpGet<PagedResult<R> | undefined>(action, options);
+    return checkedPage(page, this.addressOf(action));
   }
 
   /** For one record, with the parts that it can't do without. */
   async httpGetRecord<R>(action: string, options?: RequestOptions, parts = this.recordPart): Promise<R> {
-    return checkedRecord(await this.httpGet(action, options), parts);
+    return checkedRecord(await this.httpGet(action, options), this.addressOf(action), parts);
   }
 
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
@@ -93,20 +95,22 @@ export class HttpService<T = unknown> {
 
   /** Some lists are asked for with a body. */
   async httpPostList<R>(action: string, body: unknown, options?: RequestOptions): Promise<R[]> {
-    return checkedList(await this.httpPost<R[] | undefined>(action, body, options));
+    return checkedList(await this.httpPost<R[] | undefined>(action, body, options), this.addressOf(action));
   }
 
   async httpPostPage<R>(action: string, body: unknown, options?: RequestOptions): Promise<PagedResult<R>> {
-    return checkedPage(await this.httpPost<PagedResult<R> | undefined>(action, body, options));
+    const page = await this.httpPost<PagedResult<R> | undefined>(action, body, options);
+    return checkedPage(page, this.addressOf(action));
   }
 
   /** For a record that the server makes, to be filled in. */
   async httpPostRecord<R>(action: string, body: unknown, parts?: Parts): Promise<R> {
     const answer = await this.httpPost(action, body);
+    const input = this.addressOf(action);
     try {
-      return checkedRecord(answer, parts);
+      return checkedRecord(answer, input, parts);
     } catch {
-      throw new RequestFailure(200, unreadable);
+      throw new RequestFailure(200, unreadable, { input });
     }
   }
 
@@ -168,6 +172,11 @@ export class HttpService<T = unknown> {
 
   getRootUrl(path: string): string {
     return this.http.transformUrl(path);
+  }
+
+  /** What stands beside a failure, for those who look into it. */
+  private addressOf(action: string): string {
+    return this.getRootUrl(this.transformUrl(action)).split('?')[0];
   }
 
   /** Forms and notices name controllers and actions too: whatever they hold, the request stays with the server. */

@@ -26,7 +26,8 @@ export function logFailure(failure: unknown): void {
   if (failure instanceof Error) console.error(failure);
   else if (failure instanceof RequestFailure) {
     const { status, input, errmsg, err } = failure;
-    console.error(`${input}: ${status} ${errmsg}`, err ?? '');
+    // What fails before it is sent has no address.
+    console.error([input, status, errmsg].filter(Boolean).join(' '), err ?? '');
   }
 }
 
@@ -67,7 +68,9 @@ export async function askFirst<R>(question: Promise<R>): Promise<R> {
   try {
     return await question;
   } catch (failure) {
-    throw mayHaveArrived(failure) ? new RequestFailure(0, (failure as RequestFailure).errmsg) : failure;
+    if (!mayHaveArrived(failure)) throw failure;
+    const { errmsg, input, err } = failure as RequestFailure;
+    throw new RequestFailure(0, errmsg, { input, err });
   }
 }
 
