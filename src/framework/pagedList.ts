@@ -66,7 +66,7 @@ export function countPages<T>(answer: PagedResult<T>, sent: number, asked: numbe
  * counts, and other filters than those of the rows start a new list. Give the action a `keyPath` for a list that
  * is kept under a key. List pages show how the loading stands, and what failed.
  */
-export function pagedList<T = any, S extends object = any>(
+export function pagedList<T = any, S extends object = ListState<T>>(
   getPaged: (query: PagedQuery) => Promise<PagedResult<T>>,
   filters: readonly (keyof S & string)[] = [],
   { pageSize = 15, query: complete, rows, id = idOf }: PagedListOptions<T, S> = {},

@@ -20,7 +20,7 @@ export function filterCatalogueFlows(catalogues: FlowCatalogueEntry[]): FlowCata
     .filter(({ Flows }) => Flows?.length);
 }
 
-const list = pagedList<FlowCatalogueEntry, ListState<FlowCatalogueEntry>>(
+const list = pagedList<FlowCatalogueEntry>(
   async ({ Key = '' }) => {
     const query = { UnitID: currentUser.unitID, Key };
     return wholeList(filterCatalogueFlows(await workFlowIndexService.getCataloguesWithFlow(query)));

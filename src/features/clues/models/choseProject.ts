@@ -5,7 +5,7 @@ import { defineModel } from '@/framework/defineModel';
 import { pagedList } from '@/framework/pagedList';
 import type { ChooserState } from '@/shared/choosers/Chooser';
 
-const list = pagedList<CompanyCustomer, ChooserState<CompanyCustomer>>(
+const list = pagedList<CompanyCustomer>(
   ({ PageIndex: pageIndex, PageSize, Key: key }) =>
     companyService.getCustomerPage({ pageIndex, PageSize, key, CustomerSubStatus: 1 }),
   ['Key'],

@@ -18,7 +18,7 @@ function rowsOf(contacts: InnerContact[]): ContactListRow[] {
   return withTitles([['#', others], ...named]);
 }
 
-const list = pagedList<ContactListRow, ListState<ContactListRow>>(
+const list = pagedList<ContactListRow>(
   async ({ Key }) =>
     wholeList(
       await addressBookService.getInnerContactList({

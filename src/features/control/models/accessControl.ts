@@ -13,9 +13,7 @@ const accessControlType = 42;
 const list = pagedList<DoorControlItem, ControlState<DoorControlItem>>(
   equipmentControlService.getPaged,
   locationFilters,
-  {
-    query: query => ({ ...locationQuery(query), EquipmentTypeID: accessControlType }),
-  },
+  { query: query => ({ ...locationQuery(query), EquipmentTypeID: accessControlType }) },
 );
 
 export const accessControl = defineModel<ControlState<DoorControlItem>>(

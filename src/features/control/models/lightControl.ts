@@ -10,9 +10,7 @@ import { switchRow } from './switches';
 const list = pagedList<LightingLoopItem, ControlState<LightingLoopItem>>(
   lightingControlService.getPaged,
   locationFilters,
-  {
-    query: locationQuery,
-  },
+  { query: locationQuery },
 );
 
 export const lightControl = defineModel<ControlState<LightingLoopItem>>(

@@ -45,8 +45,6 @@ const list = pagedList<CompanyCustomer, CustomerListState>(
     'selectedCustomerSubStatus',
     'selectedIndustryCategoryValue',
   ],
-  // A customer stands in the list once for each of his parks.
-  { id: row => JSON.stringify(row) },
 );
 
 export const customerList = defineModel<CustomerListState>(CustomerNamespace.customerList)(

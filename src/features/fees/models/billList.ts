@@ -16,11 +16,7 @@ const list = pagedList<ArrearsCustomerItem, BillListState>(
   billService.getReceivableSumCustomerList,
   ['CustomerID'],
   {
-    query: ({ PageIndex, CustomerID }) => ({
-      pageIndex: PageIndex,
-      ...inArrears,
-      CustomerID,
-    }),
+    query: ({ PageIndex, CustomerID }) => ({ pageIndex: PageIndex, ...inArrears, CustomerID }),
     id: ({ CustomerID, ContractID }) => `${CustomerID} ${ContractID}`,
   },
 );

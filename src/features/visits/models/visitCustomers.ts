@@ -4,7 +4,7 @@ import { defineModel } from '@/framework/defineModel';
 import { pagedList } from '@/framework/pagedList';
 import type { ChooserState } from '@/shared/choosers/Chooser';
 
-const list = pagedList<SimpleCustomer, ChooserState<SimpleCustomer>>(
+const list = pagedList<SimpleCustomer>(
   ({ PageIndex, PageSize, Key }) =>
     customerService.getSimple({
       pageIndex: PageIndex,
