@@ -55,14 +55,14 @@ export const customerDetail = defineModel<CustomerDetailState>(CustomerNamespace
 
   getCustomerDetail: load('detail', async ({ data: { ID } }: OfCustomer, { put }) => {
     const profile = await enterpriseCustomerService.get(ID);
-    if (!profile?.Customer) return undefined;
+    if (!profile.Customer) return undefined;
     void put(customerDetail.getFiles({ ID: profile.Customer.ID }));
     return withRelations(profile);
   }),
 
   getCustomerPersonalDetail: load(['personal', 'mobile'], async ({ data: { ID } }: OfCustomer, { put }) => {
     const personal = await customerService.get(ID);
-    if (!personal?.Customer) return undefined;
+    if (!personal.Customer) return undefined;
     void put(customerDetail.getFiles({ ID: personal.Customer.ID }));
     return { personal, mobile: (personal.Personals ?? []).flatMap(({ Mobile }) => Mobile ?? []).join() };
   }),

@@ -15,6 +15,6 @@ export interface EquipmentDetailState {
 export const equipmentDetail = defineModel<EquipmentDetailState>(EquipmentNamespace.equipmentDetail)({
   getDetail: load(['detail', 'options'], async ({ data }: { data: Id }) => {
     const detail = await equipmentService.get(data);
-    return { detail, options: detail && describeEquipment(detail) };
+    return { detail, options: describeEquipment(detail) };
   }),
 });

@@ -48,8 +48,8 @@ export const itemRequisitionAdd = defineModel<ItemRequisitionAddState>('itemRequ
     }),
 
     getState: load('State', async ({ data }: { data: Id }) => {
-      const record = await stateFlowProcessService.getState({ StateID: Number(data) });
-      return record?.State;
+      const { State } = await stateFlowProcessService.getState({ StateID: Number(data) });
+      return State;
     }),
 
     /** What has become of a request by now, beside the one that is filled in. */

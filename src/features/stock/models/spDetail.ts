@@ -97,7 +97,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       warehousingService.getLogs(data),
     ]);
     // Where nothing has come in, there is nothing to confirm.
-    return detail && housings.length > 0 ? { detail, housings, Logs } : undefined;
+    return housings.length > 0 ? { detail, housings, Logs } : undefined;
   }),
 
   confirmHousing: ({ data }: { data: Id }, { call }) => call(warehousingService.confirmHousing, data),
@@ -107,7 +107,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       houseGoodsRegisterService.get(data),
       houseGoodsRegisterService.getLogs(data),
     ]);
-    return detail && { detail, Logs };
+    return { detail, Logs };
   }),
 
   confirmHouseRegister: ({ data }: { data: Id }, { call }) =>
@@ -121,7 +121,7 @@ export const spDetail = defineModel<SpDetailState>('spDetail')({
       goodsBorrowService.get(data),
       goodsBorrowService.getLogs(data),
     ]);
-    return detail && { detail, Logs };
+    return { detail, Logs };
   }),
 
   getBorrowRevertDetail: load('borrowRevertDetail', async ({ data }: { data: Id }) => {

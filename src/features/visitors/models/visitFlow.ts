@@ -22,8 +22,8 @@ export const visitFlow = (code: string) => ({
   }),
 
   getState: load('State', async ({ data: StateID }: { data: number }) => {
-    const record = await stateFlowProcessService.getState({ StateID });
-    return record?.State;
+    const { State } = await stateFlowProcessService.getState({ StateID });
+    return State;
   }),
 
   submit: ({ data }: { data: WorkOrderSubmission }, { call }: EffectTools) =>

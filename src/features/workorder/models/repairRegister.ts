@@ -30,8 +30,8 @@ export const repairRegister = defineModel<RepairRegisterState>('repairRegister',
   },
 
   getState: load('State', async ({ data }: { data: { StateID: string } }) => {
-    const record = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
-    return record?.State;
+    const { State } = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
+    return State;
   }),
 
   getChargeItems: load('chargeItems', async () => [
