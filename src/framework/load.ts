@@ -59,8 +59,8 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
  *     getGoods: load('goods', ({ data }: { data: Id }) => goodsService.get(data)),
  *     getMonth: load(['days', 'classes'], async ({ data }: { data: Month }, { call }) => ({ … })),
  *
- * The action's `callback` receives the answer, also one that a later attempt brings, unless the server has nothing. Where the action says what is
- * loaded, the keys are a function of it.
+ * The action's `callback` receives the answer, also one that a later attempt brings, unless the server has nothing.
+ * Where the action says what is loaded, the keys are a function of it.
  */
 export function load<V, A = unknown>(
   key: string | readonly string[] | ((action: A) => readonly string[]),

@@ -186,8 +186,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     return String(this.held(value, attr) ?? '');
   }
 
-  private writer(attr?: string, onChange?: (text: string) => void): (text: string) => void {
-    return onChange ?? (text => attr && this.inputPostData({ [attr]: text }));
+  private writer<T = string>(attr?: string, onChange?: (value: T) => void): (value: T) => void {
+    return onChange ?? (value => attr && this.inputPostData({ [attr]: value }));
   }
 
   renderClickItem(options: ClickItemOptions): ReactNode {
@@ -435,7 +435,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     const date = this.held(value, attr);
     const text = format(date);
     if (readonly) return this.renderReadOnlyItem({ title, value: text });
-    const write = onOk ?? ((day?: string) => attr && this.inputPostData({ [attr]: day }));
+    const write = this.writer(attr, onOk);
     return (
       <DatePicker
         title="选择日期"
@@ -445,7 +445,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         maxDate={parseDate(maxDate)}
         openAt={options.openAt}
         onConfirm={chosen => write(format(chosen))}
-        onClear={text && !required ? () => write() : undefined}
+        onClear={text && !required ? () => write(undefined) : undefined}
       >
         <FormRow {...{ title, required }} fault={this.faultAt(title, attr)}>
           {this.getSelectLabel(text, placeholder)}

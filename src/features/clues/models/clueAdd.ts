@@ -100,7 +100,7 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
 
   /** Answers the ID of the clue. One that is changed stays what it has become by now. */
   editClues: async ({ data: ID }: { data?: Id }, { call, getState }): Promise<Id> => {
-    const now = ID ? (await call(() => askFirst(clueService.get(ID)))).Clue : undefined;
+    const now = ID ? (await askFirst(call(() => clueService.get(ID)))).Clue : undefined;
     const param = clueOf(getState().toObject(), now);
     return savedID(
       await call(() => (ID ? clueService.editClues({ ID, param }) : clueService.postClues(param))),

@@ -35,7 +35,7 @@ export const oweDetail = defineModel<OweDetailState>('oweDetail', {
   chosenCustomers: null,
   open: false,
 })({
-  getChargeSubjectReceivables: load('receivables', async ({ data }: { data: ReceivableFilter }) =>
+  getChargeSubjectReceivables: load('receivables', ({ data }: { data: ReceivableFilter }) =>
     receivableService.getChargeSubjectReceivables(data),
   ),
 

@@ -262,24 +262,19 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   // ---- The foot ----
 
   private renderAdd(): ReactNode {
-    const entries = [
-      {
-        text: '扫一扫',
-        svg: scan,
-        onTap: () => {
-          const read = () => this.goTo(`projectSweepcodeCard/${CardScanOrigin.FROMCLUES}`);
-          return this.send(project.scanclick(), { after: afterScan(read) });
-        },
-      },
-      {
-        text: '新增项目',
-        svg: plus,
-        onTap: () => {
-          this.goTo('addProject');
-        },
-      },
-    ];
-    return <AddMenu entries={entries} />;
+    const read = () => this.goTo(`projectSweepcodeCard/${CardScanOrigin.FROMCLUES}`);
+    return (
+      <AddMenu
+        entries={[
+          {
+            text: '扫一扫',
+            svg: scan,
+            onTap: () => this.send(project.scanclick(), { after: afterScan(read) }),
+          },
+          { text: '新增项目', svg: plus, onTap: () => this.goTo('addProject') },
+        ]}
+      />
+    );
   }
 
   private renderTabs(): ReactNode {
