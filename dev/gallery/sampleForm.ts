@@ -211,7 +211,12 @@ const controlOf = ([ControlName, , ControlCode, more]: Field, index: number): Fo
 
 /** What is worked out or set elsewhere. */
 const fixed = [
-  ...['number', 'amount', 'jedx', 'partsTotal', 'total', 'totalWords'],
+  'number',
+  'amount',
+  'jedx',
+  'partsTotal',
+  'total',
+  'totalWords',
   ...maintenance.map(([, , code]) => code),
 ];
 

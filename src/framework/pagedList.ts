@@ -104,7 +104,7 @@ export function pagedList<T = any, S extends object = ListState<T>>(
       return (await call(getPaged, complete?.(query, getState()) ?? query)) ?? wholeList<T>();
     };
     /** The first pages: in one request, unless the server keeps to pages of its own size. */
-    const askFirst = async (pages: number) => {
+    const askFromStart = async (pages: number) => {
       const answer = await ask(1, size * pages);
       const { Items = [], ItemsPerPage = 0, TotalItems = Number.POSITIVE_INFINITY } = answer;
       if (Math.max(Items.length, ItemsPerPage) >= size * pages || Items.length >= TotalItems) return answer;
@@ -119,7 +119,7 @@ export function pagedList<T = any, S extends object = ListState<T>>(
       // Rows that are gone have drawn others up, past the page that was asked for.
       const hasGap = !!next && next.TotalItems < (list.get('TotalItems') ?? 0);
       const pages = hasGap ? PageIndex! : held;
-      const answer = next && !hasGap ? next : await askFirst(pages);
+      const answer = next && !hasGap ? next : await askFromStart(pages);
       if (!status.isNewest()) return;
       const page = next && !hasGap ? PageIndex! : 1;
       put({ type: 'listPage', keyPath, data: answer, page, filters: chosen, size, asked: size * pages });

@@ -57,7 +57,11 @@ const tracesOf = ({ data }: Call, clue: StoredClue) =>
 function listOf(call: Call) {
   const { data, query } = call;
   const [isSelf, isPublic, isAllot, isCancel, status] = [
-    ...['IsSelfClue', 'IsPublish', 'IsAllot', 'IsCancel', 'Status'],
+    'IsSelfClue',
+    'IsPublish',
+    'IsAllot',
+    'IsCancel',
+    'Status',
   ].map(name => asked(query, name));
   const sources = askedAll(query, 'SourceValue');
   if (!isSelf && !isPublic && !isLeasingManager(call)) throw new Refusal('您没有查看线索库的权限');
@@ -103,8 +107,21 @@ function detailOf(call: Call): ClueDetail {
 }
 
 const clueFields = [
-  ...['FullName', 'Mobile', 'CompanyName', 'ParkID', 'ParkName', 'IndustryCategory', 'Source', 'SourceValue'],
-  ...['IndustryCategoryValue', 'Referee', 'Remark', 'Status', 'IsAllot', 'Operator', 'OperatorID'],
+  'FullName',
+  'Mobile',
+  'CompanyName',
+  'ParkID',
+  'ParkName',
+  'IndustryCategory',
+  'Source',
+  'SourceValue',
+  'IndustryCategoryValue',
+  'Referee',
+  'Remark',
+  'Status',
+  'IsAllot',
+  'Operator',
+  'OperatorID',
 ];
 
 /** The person on a new clue becomes its first contact. */
@@ -143,8 +160,17 @@ function changeStatus(call: Call, from: (status: ClueStatus) => boolean, to: Clu
 }
 
 const traceFields = [
-  ...['ClueID', 'Title', 'Summary', 'TraceMode', 'TraceModeValue', 'TraceDate', 'Layer', 'ParentID'],
-  ...['ChildParentID', 'ToInputer', 'ToInputerID'],
+  'ClueID',
+  'Title',
+  'Summary',
+  'TraceMode',
+  'TraceModeValue',
+  'TraceDate',
+  'Layer',
+  'ParentID',
+  'ChildParentID',
+  'ToInputer',
+  'ToInputerID',
 ];
 
 function addTrace(call: Call, given: Partial<ClueTrace>): true {

@@ -23,10 +23,32 @@ export function withRights(contact: PersonalContact, { data, user }: Call): Pers
 
 /** What may be said about a person; who entered it is the server's to know. */
 const fields = [
-  ...['FullName', 'ContactName', 'Mobile', 'Tel', 'Email', 'CompanyName', 'Position', 'TagIDs', 'TagNames'],
-  ...['IsShare', 'BindTableName', 'BindTableID', 'BindTableValue', 'ParkID', 'ParkName'],
-  ...['Fax', 'Wechat', 'QQ', 'Gender', 'PositionValue', 'CertificateType', 'CertificateTypeValue'],
-  ...['CertificateNo', 'Resume', 'GroupNames', 'GroupIDs'],
+  'FullName',
+  'ContactName',
+  'Mobile',
+  'Tel',
+  'Email',
+  'CompanyName',
+  'Position',
+  'TagIDs',
+  'TagNames',
+  'IsShare',
+  'BindTableName',
+  'BindTableID',
+  'BindTableValue',
+  'ParkID',
+  'ParkName',
+  'Fax',
+  'Wechat',
+  'QQ',
+  'Gender',
+  'PositionValue',
+  'CertificateType',
+  'CertificateTypeValue',
+  'CertificateNo',
+  'Resume',
+  'GroupNames',
+  'GroupIDs',
 ];
 
 export const givenContact = (body: Call['body']): Partial<PersonalContact> => ({

@@ -60,7 +60,11 @@ function findContracts(call: Call): StoredContract[] {
   );
   const [statuses, cycles] = ['SubStatusList', 'PayMonthList'].map(name => askedAll(query, name));
   const [hasAmount, hasArea, isSigned, begins, ends] = [
-    ...['TotalAmount', 'Area', 'SignDate', 'StartDate', 'EndDate'],
+    'TotalAmount',
+    'Area',
+    'SignDate',
+    'StartDate',
+    'EndDate',
   ].map(name => within(query, name));
   const rows = inCatalogue(call, asked(query, 'MainContractType')).filter(
     contract =>

@@ -16,9 +16,16 @@ interface Option {
 
 /** What the form takes over as it is. */
 const ownFields = [
-  ...(['FullName', 'Mobile', 'CompanyName', 'Referee', 'Remark'] as const),
-  ...(['ParkID', 'ParkName', 'Operator', 'OperatorID'] as const),
-];
+  'FullName',
+  'Mobile',
+  'CompanyName',
+  'Referee',
+  'Remark',
+  'ParkID',
+  'ParkName',
+  'Operator',
+  'OperatorID',
+] as const;
 
 /** What it holds under another name. */
 const renamed = [

@@ -33,9 +33,17 @@ async function placeOf() {
 
 /** What is written again when a person comes to belong to a record. */
 const linkedFields = [
-  ...(['FullName', 'ContactName', 'Mobile', 'Email', 'Position', 'CompanyName'] as const),
-  ...(['TagIDs', 'TagNames', 'IsShare', 'Attach'] as const),
-];
+  'FullName',
+  'ContactName',
+  'Mobile',
+  'Email',
+  'Position',
+  'CompanyName',
+  'TagIDs',
+  'TagNames',
+  'IsShare',
+  'Attach',
+] as const;
 
 interface NewContact {
   /** Asks whether the person is known already. */

@@ -22,11 +22,24 @@ import { projectNow } from '../followUps';
 
 /** What the form takes over as it is. */
 const ownFields = [
-  ...(['ProjectName', 'DemandArea', 'Referee', 'Summary', 'Remark', 'FirstVisitDate'] as const),
-  ...(['Importance', 'ImportanceValue', 'ProjectSource', 'ProjectSourceValue'] as const),
-  ...(['IntentionLevel', 'IntentionLevelValue', 'ProjectManager', 'ContactPerson', 'Position'] as const),
-  ...(['Mobile', 'EMail'] as const),
-];
+  'ProjectName',
+  'DemandArea',
+  'Referee',
+  'Summary',
+  'Remark',
+  'FirstVisitDate',
+  'Importance',
+  'ImportanceValue',
+  'ProjectSource',
+  'ProjectSourceValue',
+  'IntentionLevel',
+  'IntentionLevelValue',
+  'ProjectManager',
+  'ContactPerson',
+  'Position',
+  'Mobile',
+  'EMail',
+] as const;
 type OwnField = (typeof ownFields)[number];
 
 export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>> {

@@ -15,8 +15,15 @@ const running = { NotStatus: RentalProjectStatus.Fail };
 export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
   static override namespace = projectdetail.namespace;
   static override ownState = [
-    ...['editeTrackingProject', 'editeTrackingName', 'editeTrackingItem', 'isInstruction'],
-    ...['TrackMethod', 'TrackMethodCode', 'editeTrackingDate', 'editeTrackingCotent', 'currentSelectedRooms'],
+    'editeTrackingProject',
+    'editeTrackingName',
+    'editeTrackingItem',
+    'isInstruction',
+    'TrackMethod',
+    'TrackMethodCode',
+    'editeTrackingDate',
+    'editeTrackingCotent',
+    'currentSelectedRooms',
   ];
 
   private readonly isShortcut = this.getSearchParam('isShortcut') === 'true';

@@ -17,10 +17,22 @@ export const certificates = 'Customer/zhengjlx';
 
 /** What is sent as it was filled in. */
 const ownFields = [
-  ...(['BindTableID', 'BindTableValue', 'FullName', 'Mobile', 'Gender', 'Email', 'Fax', 'Wechat'] as const),
-  ...(['QQ', 'Position', 'PositionValue', 'CertificateType', 'CertificateTypeValue'] as const),
-  ...(['CertificateNo', 'Resume'] as const),
-];
+  'BindTableID',
+  'BindTableValue',
+  'FullName',
+  'Mobile',
+  'Gender',
+  'Email',
+  'Fax',
+  'Wechat',
+  'QQ',
+  'Position',
+  'PositionValue',
+  'CertificateType',
+  'CertificateTypeValue',
+  'CertificateNo',
+  'Resume',
+] as const;
 
 export interface InterviewAddContactState extends Partial<PersonalContact> {
   parks?: ParkOption[];
