@@ -43,7 +43,7 @@ export const swipeTo = async (phone: Phone, name: string, action: string): Promi
 
 /** Turns the wheel that has opened. */
 export async function turnWheel(phone: Phone, option: string): Promise<void> {
-  await phone.page.locator('.popup-shield').waitFor({ state: 'detached' });
+  await expect.poll(() => phone.page.locator('.popup-shield').count()).toBe(0);
   const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
   const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
   const at = (box: typeof wheel): Place => [200, box.y + box.height / 2];

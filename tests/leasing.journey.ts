@@ -517,6 +517,40 @@ test('a report is kept until it is submitted, and then can only be read, as can 
   expect(await buttons(clerk)).toEqual([]);
 });
 
+test('a report whose answer got lost is not taken for that of another week', async () => {
+  const writer = await staff('guchen');
+  const box = field(writer, '本周工作总结').locator('textarea').first();
+  const plan = field(writer, '下周工作计划').locator('textarea').first();
+  await writer.open('/reports/writeweekly');
+  await box.fill('带看三组客户');
+  await plan.fill('约看两间');
+  app.backend.disturb('POST RentalProject/RentalProjectWeekly/Post', { lose: true });
+  await writer.button('暂存').click();
+  await writer.button('确定').click();
+  await writer.button('知道了').click();
+
+  const week = writer.top().getByText(/年第\d+周/);
+  const [, year, number] = (await week.innerText()).match(/(\d+)年第(\d+)周/)!;
+  const other = number === '1' ? 2 : Number(number) - 1;
+  await week.click();
+  await turnWheel(writer, `${year}年 第${other}周`);
+  await writer.button('确定').click();
+  await writer.top().getByText(`${year}年第${other}周`).waitFor();
+  await expect.poll(() => box.inputValue()).not.toBe('带看三组客户');
+  await box.fill('整理到期租户名单');
+  await plan.fill('逐户联系');
+  await writer.button('提交').click();
+  await writer.button('确定').click();
+  await says(writer, '周报提交成功');
+  const own = app.backend.data.weeklyReports.filter(({ Operator }) => Operator === '顾晨');
+  expect(own.map(({ WeekNumber, CurrentWeekSummary }) => [WeekNumber, CurrentWeekSummary])).toEqual(
+    expect.arrayContaining([
+      [Number(number), '带看三组客户'],
+      [other, '整理到期租户名单'],
+    ]),
+  );
+});
+
 test.each([
   ['clue', '/clues/clueDetail'],
   ['project', '/project/projectdetails'],

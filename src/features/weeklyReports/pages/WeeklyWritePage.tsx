@@ -186,11 +186,15 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
   }
 
   private deliver(action: ReturnType<typeof weeklyAdd.addWeeklyData>, question: string, done: string) {
-    const query = this.queryFor(this.getState('period')!);
+    const period = this.getState('period')!;
+    // What another period has was loaded with it, and nothing that got lost is finished in its place.
+    const isShown = () => this.getState('period') === period;
+    const find = async () =>
+      isShown() ? this.dispatch(weeklyAdd.findSubmitted(this.queryFor(period))) : undefined;
     return this.send(action, {
       question,
       creates: true,
-      find: () => this.dispatch(weeklyAdd.findSubmitted(query)),
+      find,
       content: [this.getState('thisweek'), this.getState('nextweek')],
       done,
     });
