@@ -4,7 +4,7 @@ import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 import { toast } from '@/framework/toast';
-import { mount, write } from '../../../tests/mount';
+import { mount, popupsGone, write } from '../../../tests/mount';
 import { type FilterEntry, FilterListPage } from './FilterListPage';
 
 interface BillsState extends ListState {
@@ -38,6 +38,11 @@ test('nothing is looked for by an amount that is none', async () => {
   expect(fail.mock.lastCall?.[0]).toBe('金额格式不正确');
   expect(least().value).toBe('7,50');
   expect(ask).not.toHaveBeenCalled();
+  // Whoever leaves the drawer without an answer takes nothing of it along.
+  await act(async () => document.querySelector<HTMLElement>('.popup-mask')!.click());
+  await popupsGone();
+  await act(async () => button('筛选').click());
+  expect(least().value).toBe('');
   await write(least(), '1,200');
   await act(async () => button('确定').click());
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ least: '1200' }));

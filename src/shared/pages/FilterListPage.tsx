@@ -118,16 +118,23 @@ export abstract class FilterListPage<
     this.inputAt({ isOpenDrawer: true });
   }
 
+  /** What was typed in place of an amount goes with the drawer: the next request would take it along. */
   colseDrawer = (): void => {
-    this.inputAt({ isOpenDrawer: false });
+    const dropped = this.wrongAmounts.map(({ attr }) => [attr, undefined]);
+    this.inputAt({ isOpenDrawer: false, ...Object.fromEntries(dropped) });
   };
 
+  private get wrongAmounts(): { title: string; attr: string }[] {
+    return this.getFilters().flatMap(entry => {
+      if (!entry || isValidElement(entry) || entry.type !== 'amounts') return [];
+      const { title, from, to } = entry;
+      const isWrong = (attr: string) => !isPlainNumber(String(this.valueAt(attr) || 0));
+      return [from, to].filter(isWrong).map(attr => ({ title, attr }));
+    });
+  }
+
   sidebarOk(): void {
-    const amounts = this.getFilters().flatMap(entry =>
-      entry && 'type' in entry && entry.type === 'amounts' ? (entry as RangeFilter) : [],
-    );
-    const isWrong = (attr: string) => !isPlainNumber(String(this.valueAt(attr) || 0));
-    const wrong = amounts.find(({ from, to }) => isWrong(from) || isWrong(to));
+    const [wrong] = this.wrongAmounts;
     if (wrong) {
       toast.fail(`${wrong.title}格式不正确`, 1);
       return;
