@@ -4,6 +4,14 @@ import { onTestFinished } from 'vitest';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
+/** Taps what says so, or is named so for those who don't see it. Of several it is the last: that of the dialog on top. */
+export const tap = (name: string) =>
+  act(async () =>
+    [...document.querySelectorAll<HTMLElement>('a, button, label')]
+      .findLast(each => each.textContent!.trim() === name || each.getAttribute('aria-label') === name)!
+      .click(),
+  );
+
 /** Fills a field in, as people do. */
 export const write = (field: Element, text: string) =>
   act(async () => {

@@ -1,15 +1,8 @@
-import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import { mount, popupsGone, write } from '../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../tests/mount';
 import { ReasonModal } from './ReasonModal';
 
 const box = () => document.querySelector<HTMLTextAreaElement>('[role=dialog] textarea:not([aria-hidden])')!;
-const confirm = () =>
-  act(async () =>
-    [...document.querySelectorAll<HTMLElement>('[role=dialog] button')]
-      .find(({ textContent }) => textContent === '确定')!
-      .click(),
-  );
 
 test('a reason belongs to what it was typed for, and stays until it has served', async () => {
   const onOk = vi.fn().mockResolvedValue(true);
@@ -26,19 +19,19 @@ test('a reason belongs to what it was typed for, and stays until it has served',
   await close();
   await open(2);
   expect(box().value).toBe('');
-  await confirm();
+  await tap('确定');
   expect(onOk).not.toHaveBeenCalled();
   await close();
   await open(1);
   expect(box().value).toBe('资料不全');
-  await confirm();
+  await tap('确定');
   expect(onOk).toHaveBeenCalledExactlyOnceWith('资料不全');
   await close();
 
   // A text that is changed begins as it is by then.
   await open(1, '已量房');
   await write(box(), '已量房，待报价');
-  await confirm();
+  await tap('确定');
   await close();
   await open(1, '已量房，待报价');
   expect(box().value).toBe('已量房，待报价');

@@ -9,12 +9,11 @@ import {
   type FlowRoute,
   type TriggerEvent,
 } from '@/api/flowstate/records';
-import { popupTime } from '@/components/Popup';
 import { PageContext } from '@/framework/PageContext';
 import type { PagePlugin } from '@/framework/plugins';
 import { pathPart } from '@/framework/routing';
 import { device } from '@/framework/utils/device';
-import { mount, write } from '../../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
@@ -35,13 +34,6 @@ const tags = (...names: string[]) => names.map((TagName, index) => ({ ID: index 
 const drawer = () => document.querySelector('.choices');
 const options = () => [...(drawer()?.querySelectorAll('.choice') ?? [])].map(row => row.textContent);
 const after = (time: number) => act(() => new Promise(resolve => setTimeout(resolve, time)));
-const tap = (text: string) =>
-  act(async () => {
-    const found = [...document.querySelectorAll<HTMLElement>('a, label, button')].filter(
-      element => element.textContent?.trim() === text,
-    );
-    found[found.length - 1].click();
-  });
 
 test('the choices of a field are its own: an answer for another one comes too late, and a failure can be retried', async () => {
   const form = smallForm({
@@ -53,7 +45,7 @@ test('the choices of a field are its own: an answer for another one comes too la
   ask.mockReturnValueOnce(late.promise).mockRejectedValueOnce({}).mockResolvedValue(tags('风机', '水泵'));
   await tap('kind请选择kind');
   await act(async () => drawer()!.parentElement!.querySelector<HTMLElement>('.popup-mask')!.click());
-  await after(popupTime + 50);
+  await popupsGone();
   await tap('part请选择part');
   await act(async () => late.resolve(tags('空调')));
   expect(options()).toEqual([]);
@@ -103,7 +95,7 @@ test('a search or a list without results says so', async () => {
   });
   expect(options()).toEqual([]);
   await act(async () => drawer()!.parentElement!.querySelector<HTMLElement>('.popup-mask')!.click());
-  await after(popupTime + 50);
+  await popupsGone();
   ask.mockResolvedValue([]);
   await tap('part请选择part');
   expect(drawer()!.textContent).toContain('暂无数据');
@@ -210,7 +202,7 @@ test('the option that is chosen can be tapped again, and one that begins like it
   await tap('kind灯具,插座');
   expect([...drawer()!.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([false, true]);
   await tap('灯具,插座');
-  await after(popupTime + 50);
+  await popupsGone();
   expect(drawer()).toBeNull();
 });
 
@@ -461,7 +453,7 @@ test.each([
   await touch();
   expect(options()).toEqual(['缺件', '待报价']);
   await tap('待报价');
-  await after(popupTime + 50);
+  await popupsGone();
   expect(input.value).toBe('待报价');
   expect(form.control('reasonID')?.Value).not.toBe('');
   await touch();

@@ -2,7 +2,7 @@ import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
-import { mount, write } from '../../../tests/mount';
+import { mount, tap, write } from '../../../tests/mount';
 import { newVoice, sendVoice } from '../voice/keptVoices';
 import { addressOf, type FollowUp, type FollowUpThread } from './followUps';
 import { TalkPage } from './TalkPage';
@@ -37,15 +37,10 @@ class TestTalk extends TalkPage {
 test('what is typed reaches whom it was written to, and stays until it has arrived', async () => {
   const Page = connectPage<any>(TestTalk);
   const mounted = await mount(<Page />);
-  const button = (name: string) =>
-    [...mounted.host.querySelectorAll('button')].find(
-      found => found.textContent === name || found.getAttribute('aria-label') === name,
-    )!;
-  const click = (name: string) => act(async () => button(name).click());
   const box = () => mounted.host.querySelector('input')!;
   const type = (text: string) => write(box(), text);
   const answer = (to?: FollowUp) => act(async () => page.choose(to));
-  await click('键盘');
+  await tap('键盘');
   await answer(cheng);
   await type('给程思远');
   // Another is answered in between.
@@ -54,10 +49,10 @@ test('what is typed reaches whom it was written to, and stays until it has arriv
   await type('给顾晨');
   for (const refuse of [() => Promise.reject({ errmsg: '网络不稳定' }), async () => false]) {
     post.mockImplementationOnce(refuse);
-    await click('发送');
+    await tap('发送');
     expect([box().placeholder, box().value]).toEqual(['回复顾晨', '给顾晨']);
   }
-  await click('发送');
+  await tap('发送');
   expect(post.mock.lastCall).toEqual([{ text: '给顾晨', ParentID: 1, ChildParentID: 12, ToInputer: '顾晨' }]);
   expect([box().placeholder, box().value]).toEqual(['回复记录', '']);
   await answer(cheng);

@@ -4,7 +4,7 @@ import { connectPage } from '@/framework/connectPage';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 import { toast } from '@/framework/toast';
-import { mount, popupsGone, write } from '../../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../../tests/mount';
 import { type FilterEntry, FilterListPage } from './FilterListPage';
 
 interface BillsState extends ListState {
@@ -26,24 +26,20 @@ const Page = connectPage(BillsPage);
 test('nothing is looked for by an amount that is none', async () => {
   const fail = vi.spyOn(toast, 'fail');
   await mount(<Page />);
-  const button = (name: string) =>
-    [...document.querySelectorAll<HTMLElement>('button')].findLast(
-      found => found.textContent === name || found.getAttribute('aria-label') === name,
-    )!;
-  await act(async () => button('筛选').click());
+  await tap('筛选');
   const least = () => document.querySelector<HTMLInputElement>('[aria-label=金额从]')!;
   ask.mockClear();
   await write(least(), '7,50');
-  await act(async () => button('确定').click());
+  await tap('确定');
   expect(fail.mock.lastCall?.[0]).toBe('金额格式不正确');
   expect(least().value).toBe('7,50');
   expect(ask).not.toHaveBeenCalled();
   // Whoever leaves the drawer without an answer takes nothing of it along.
   await act(async () => document.querySelector<HTMLElement>('.popup-mask')!.click());
   await popupsGone();
-  await act(async () => button('筛选').click());
+  await tap('筛选');
   expect(least().value).toBe('');
   await write(least(), '1,200');
-  await act(async () => button('确定').click());
+  await tap('确定');
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ least: '1200' }));
 });

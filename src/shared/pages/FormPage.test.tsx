@@ -9,7 +9,7 @@ import { connectPage } from '@/framework/connectPage';
 import { standardReducers } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { Validators } from '@/framework/validators';
-import { type Mounted, mount, popupsGone, write } from '../../../tests/mount';
+import { type Mounted, mount, popupsGone, tap, write } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { FormPage } from './FormPage';
 import type { FormCheckItem, FormEntry } from './formFields';
@@ -52,11 +52,6 @@ const open = async (entries: FormEntry[] = []) => {
 };
 const texts = (selector: string) =>
   [...mounted.host.querySelectorAll(selector)].map(found => found.textContent.trim());
-const button = (name: string) =>
-  [...document.querySelectorAll<HTMLElement>('button')].find(
-    found => found.textContent === name || found.getAttribute('aria-label') === name,
-  )!;
-const click = (name: string) => act(async () => button(name).click());
 const fail = vi.spyOn(toast, 'fail');
 
 beforeEach(async () => {
@@ -191,11 +186,11 @@ test('a picker stores value and label, and empties both', async () => {
   const row = () => mounted.host.querySelector<HTMLElement>('.adm-list-item')!;
   expect(row().textContent).toContain('请选择事由');
   await act(async () => row().click());
-  await click('确定');
+  await tap('确定');
   expect(form.postData).toEqual({ Reason: 0, ReasonName: '洽谈' });
   expect(row().textContent).toContain('洽谈');
   await act(async () => row().click());
-  await click('清空');
+  await tap('清空');
   expect(form.postData).toEqual({});
 });
 
@@ -215,14 +210,14 @@ test.each([{ id: '7' }, {}])('of a record that is changed, what was emptied is s
   );
   const empty = async (row: number) => {
     await act(async () => mounted.host.querySelectorAll<HTMLElement>('.adm-list-item')[row].click());
-    await click('清空');
+    await tap('清空');
     await popupsGone();
   };
   await empty(0);
   await empty(3);
   // A day that is wanted can't be taken away.
   await act(async () => mounted.host.querySelectorAll<HTMLElement>('.adm-list-item')[4].click());
-  await click('取消');
+  await tap('取消');
   await act(async () => form.inputPostData({ Remark: '' }));
   form.submit = vi.fn();
   await act(async () => form.beforeSubmit());
@@ -247,12 +242,12 @@ test('a page may keep what was chosen from a long list itself', async () => {
   const row = () => mounted.find('.util-click-item')!;
   await act(async () => expect(form.check()).toBe(false));
   await act(async () => row().click());
-  await click('确认');
+  await tap('确认');
   expect(onChange).not.toHaveBeenCalled();
   await popupsGone();
   await act(async () => row().click());
   await act(async () => document.querySelector<HTMLElement>('.choice')!.click());
-  await click('确认');
+  await tap('确认');
   expect(onChange).toHaveBeenCalledWith(expect.objectContaining(company));
 
   fields = [{ ...field, onChange, label: company.Name }];
@@ -289,15 +284,15 @@ test('rows of a group keep their own values when others go', async () => {
     },
   ]);
   await act(async () => form.inputPostData({ Name: '主访客' }));
-  await click('添加同行人');
-  await click('添加同行人');
+  await tap('添加同行人');
+  await tap('添加同行人');
   const inputs = () => [...mounted.host.querySelectorAll('input')];
   // The form's own name is not the one of a new row.
   expect(inputs().map(({ value }) => value)).toEqual(['', '']);
   form.postData.Others[1].Name = '李';
   await act(async () => form.refresh());
   const second = inputs()[1];
-  await click('删除人员 1');
+  await tap('删除人员 1');
   expect(form.postData.Others).toEqual([{ Name: '李' }]);
   expect(inputs()).toEqual([second]);
   expect(texts('summary')).toEqual(['人员 1']);
@@ -310,7 +305,7 @@ test('a form is sent once, after a yes, and can be sent again when that failed',
   await submit();
   await submit();
   expect(document.querySelectorAll('[role=dialog]')).toHaveLength(1);
-  await act(async () => button('取消').click());
+  await tap('取消');
   await popupsGone();
 
   let answer = pending<unknown>();
@@ -402,7 +397,7 @@ test('a page that has gone can still have its pictures saved, but not those of a
   for (const picker of form.filterAttachPlugins() as AttachUploader[]) {
     await act(async () => picker.getAttachProvider().pick([new File(['a'], 'a.png', { type: 'image/png' })]));
   }
-  await click('删除人员 1');
+  await tap('删除人员 1');
   await mounted.render(null);
   await form.saveAttach(8);
   expect(bind.mock.calls).toEqual([[expect.objectContaining({ BindTableID: 8, CustomType: 6 })]]);
@@ -469,8 +464,8 @@ test('a text that is too long stays whole, and is refused with its length', asyn
 test('a number in a row that is none stays as it was typed, and is refused', async () => {
   const children = [{ label: '数量', type: 'num', attr: 'Count' }] as const;
   await open([{ type: 'group', title: '物品', subtitle: '物品', dataAttr: 'Goods', children }]);
-  await click('添加物品');
-  await click('添加物品');
+  await tap('添加物品');
+  await tap('添加物品');
   const inputs = () => [...mounted.host.querySelectorAll('input')];
   await write(inputs()[0], '1,200');
   await write(inputs()[1], '3-4');

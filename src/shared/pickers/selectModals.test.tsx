@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { pathService } from '@/api/shared/services';
 import { popupTime } from '@/components/Popup';
 import { store } from '@/framework/application';
-import { type Mounted, mount, write } from '../../../tests/mount';
+import { type Mounted, mount, tap, write } from '../../../tests/mount';
 import { MultiSelectModal } from './MultiSelectModal';
 import { Page as SearchSelect } from './SearchSelectModal';
 
@@ -28,12 +28,6 @@ afterEach(() => void vi.useRealTimers());
 const state = () => store.getState().selectSearch;
 const later = (time: number) => act(() => new Promise<void>(resolve => setTimeout(resolve, time)));
 const shown = () => [...document.querySelectorAll('.choice')].map(row => row.textContent);
-const tap = (text: string) =>
-  act(async () =>
-    [...document.querySelectorAll<HTMLElement>('.choice, button')]
-      .find(found => found.textContent === text)!
-      .click(),
-  );
 
 async function showSearch(visible: boolean, more: object = {}): Promise<void> {
   const list = { title: '客户', api: 'Customer/Index/GetSimple', labelAttr: 'Name', ok, close };

@@ -1,10 +1,9 @@
-import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { type FlowNode, type FlowRoute, RouteShowType, type StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { RequestFailure } from '@/framework/http/failures';
-import { mount, popupsGone } from '../../../../tests/mount';
+import { mount, popupsGone, tap } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
 import { FlowStateSubmitBar, type RequestForm } from './FlowStateSubmitBar';
 
@@ -65,8 +64,7 @@ test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, han
     vi.spyOn(stateFlowProcessService, 'transitState').mockRejectedValue(new RequestFailure(504, '网关超时'));
     const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
     const answer = async (text: string) => {
-      const buttons = [...document.querySelectorAll<HTMLElement>('[role=dialog] button')];
-      await act(async () => buttons.findLast(({ textContent }) => textContent === text)!.click());
+      await tap(text);
       await popupsGone();
     };
     await click('.route button');

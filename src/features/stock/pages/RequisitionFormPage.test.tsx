@@ -8,7 +8,7 @@ import { store } from '@/framework/application';
 import { RequestFailure } from '@/framework/http/failures';
 import type { PageWrap } from '@/framework/PageWrap';
 import { toast } from '@/framework/toast';
-import { mount, popupsGone, write } from '../../../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../../../tests/mount';
 import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { Page } from './RequisitionFormPage';
 
@@ -21,7 +21,7 @@ test.each([
   ['暂存', 10, '提交', 13, '提交成功'],
   ['暂存', 10, '暂存', 14, '暂存成功'],
   ['暂存', 1, '提交', undefined, '提交成功'],
-  ['提交', 2, '提交', undefined, '提交成功'],
+  ['提交', 2, '提交', undefined, '提交成功', ''],
   ['提交', 2, '暂存', undefined, '提交成功', '知道了'],
 ])(
   'after the answer to %s got lost at node %i, %s takes the request on from there',
@@ -47,13 +47,11 @@ test.each([
     await mount(<Page onSent={() => {}} wrap={{ isOnTop: () => true } as PageWrap} />);
     const selectItems = [{ ID: 7, GoodsName: '球阀', num: 2 } as RequestedGoods];
     await act(() => store.dispatch(itemRequisitionAdd.input({ selectItems })));
-    const tap = async (text: string) => {
-      const buttons = [...document.querySelectorAll('button')];
-      await act(async () => buttons.findLast(({ textContent }) => textContent === text)?.click());
-      await popupsGone();
-    };
     await write(document.querySelector('[placeholder=请输入申请原因]')!, '漏水');
-    for (const text of [first, '确定', '知道了', next, answer]) await tap(text);
+    for (const text of [first, '确定', '知道了', next, answer].filter(Boolean)) {
+      await tap(text);
+      await popupsGone();
+    }
     await expect.poll(() => success.mock.lastCall?.[0]).toBe(said);
     expect(transit.mock.calls.map(([way]) => way.RouteID)).toEqual(route ? [route] : []);
     expect(post).toHaveBeenCalledTimes(node === 1 ? 2 : 1);
@@ -66,8 +64,6 @@ test('a quantity that is no number is refused by the name of its goods', async (
   const selectItems = [{ ID: 7, GoodsName: '球阀', StockTotalNum: 9, num: '2,5' } as RequestedGoods];
   await act(() => store.dispatch(itemRequisitionAdd.input({ selectItems })));
   expect(find('.quantity-field input')).toHaveProperty('value', '2,5');
-  await act(async () =>
-    [...document.querySelectorAll('button')].findLast(({ textContent }) => textContent === '提交')!.click(),
-  );
+  await tap('提交');
   expect(fail.mock.lastCall?.[0]).toBe('球阀的数量不正确');
 });

@@ -1,10 +1,9 @@
-import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { repairFeeConfigService } from '@/api/workorder/services';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
-import { mount, write } from '../../../../tests/mount';
+import { mount, tap, write } from '../../../../tests/mount';
 import { RepairRegisterPage } from './RepairRegisterPage';
 
 vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { ID: 7, FormData: '' } } as any);
@@ -14,13 +13,6 @@ class ChargedRepair extends RepairRegisterPage {
   override postData = { 是否产生维修费用: '是' };
 }
 const Page = connectPage(ChargedRepair);
-
-const tap = (text: string) =>
-  act(async () =>
-    [...document.querySelectorAll<HTMLElement>('button, .choice')]
-      .findLast(({ textContent }) => textContent?.trim() === text)!
-      .click(),
-  );
 
 test('an amount that was typed goes with its item when the choice is reset', async () => {
   const { find } = await mount(<Page />);

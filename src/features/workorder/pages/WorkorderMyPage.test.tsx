@@ -1,19 +1,13 @@
-import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { tagService } from '@/api/shared/services';
 import { ProcessItemType } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
-import { mount } from '../../../../tests/mount';
+import { mount, tap } from '../../../../tests/mount';
 import { Page } from './WorkorderMyPage';
 
 const list = vi.spyOn(workOrderService, 'httpGet').mockResolvedValue({ Items: [], TotalItems: 0 });
 vi.spyOn(tagService, 'getTagMutiple').mockResolvedValue({});
 const count = vi.spyOn(workOrderService, 'getWorkOrderCountList');
-
-const tap = (text: string) =>
-  act(async () =>
-    [...document.querySelectorAll('button')].findLast(({ textContent }) => textContent === text)!.click(),
-  );
 
 test('a filter counts for the list also when its tabs could not be counted', async () => {
   count.mockResolvedValue([{ Status: '处理中', Count: 1, QueryStatus: '1' }]);

@@ -1,8 +1,7 @@
-import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { ProcessItemType } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
-import { mount } from '../../../../tests/mount';
+import { mount, tap } from '../../../../tests/mount';
 import { Page } from './WorkorderMySubmitPage';
 
 const { wxgd, sjgd } = ProcessItemType;
@@ -12,13 +11,6 @@ const list = vi
   .mockResolvedValue({ Items: [{ Order: order }], TotalItems: 1 });
 const asked = () => list.mock.lastCall?.[1]?.params;
 const count = vi.spyOn(workOrderService, 'getWorkOrderCountList');
-
-const tap = (text: string) =>
-  act(async () =>
-    [...document.querySelectorAll('button')]
-      .findLast(({ textContent }) => textContent!.trim() === text)!
-      .click(),
-  );
 
 test('repairs are not passed off as events when those could not be counted', async () => {
   count.mockResolvedValue([{ Status: '处理中', Count: 1, QueryStatus: '1' }]);
