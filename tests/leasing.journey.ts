@@ -100,7 +100,10 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await says(clerk, '转换成功');
 
   const people = contacts.filter(({ BindTableValue }) => BindTableValue === company);
-  expect(people).toMatchObject(['沈佳怡', '沈佳禾'].map(FullName => ({ FullName, TagNames: '重要' })));
+  expect(people.map(({ FullName }) => FullName)).toEqual(['沈佳怡', '沈佳禾']);
+  // A server may make them anew, of what comes with the project.
+  const [{ body }] = app.backend.received('POST RentalProject/Index/Post');
+  expect(body.Contacts).toMatchObject([{ TagNames: '重要' }, { TagNames: '重要' }]);
 
   // Before the head of the department has passed it, no rooms can be had for it.
   await clerk.open('/project?ismyproject=true');
