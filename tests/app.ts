@@ -60,9 +60,10 @@ afterAll(async () => {
   expect(backends.flatMap(({ mistakes }) => [...mistakes])).toEqual([]);
 });
 
-/** Whether a tap was on its way when its time ran out: then it must not be done again. */
+/** How far a tap had come when its time ran out: one that had begun must not be done again. */
 const hasBegun = ({ message }: Error) =>
   message.lastIndexOf('performing') > message.lastIndexOf('intercepts pointer events');
+const isDone = (failure: Error) => hasBegun(failure) && failure.message.includes('action done');
 
 /** Opening a page can take a busy machine seconds, and the tap doesn't end before. */
 const patience = 10_000;
@@ -81,8 +82,9 @@ function lookAnew(page: Page): void {
         try {
           return await once.call(this, { ...options, timeout: Math.min(left, patience) });
         } catch (failure) {
-          if (left <= patience || !(failure instanceof errors.TimeoutError) || hasBegun(failure))
-            throw failure;
+          if (!(failure instanceof errors.TimeoutError)) throw failure;
+          if (isDone(failure)) return;
+          if (left <= patience || hasBegun(failure)) throw failure;
         }
       }
     };
