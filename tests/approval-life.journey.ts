@@ -208,7 +208,7 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
 test('where route and people are chosen on a page of their own, the form of the page below is sent', async () => {
   const { page } = app;
   await app.open('/approvals/approval/catalogue/create/form/6104?flowName=租赁合同审批&as=guchen');
-  const number = await app.top().locator('.value').filter({ hasText: 'HT' }).innerText();
+  const number = (await app.top().locator('.value').filter({ hasText: 'HT' }).textContent())!;
   await page.getByPlaceholder('请输入合同名称').fill('B座802室新租');
   await page.getByPlaceholder('请输入合同金额').fill('86000');
   await field(app, '客户名称').click();

@@ -118,7 +118,7 @@ test('purchases and returns that were kept are sent once, with what was attached
     await buyer.open(`/home/${route}`);
     await tap(buyer, '申请记录');
     const row = buyer.top().locator('.card').filter({ hasText: '暂存' }).first();
-    const title = await row.locator('.title').innerText();
+    const title = (await row.locator('.title').textContent())!;
     await row.click();
     await buyer.button('编辑').click();
     await expect.poll(buyer.layers).toBe(4);
