@@ -36,8 +36,6 @@ const host = defineModel<HostState>('gallery-flowstate')({
   submit: ({ data }: { data: WorkOrderSubmission }, { call }) => call(workOrderService.post, data),
 });
 
-let signedIn: Promise<void> | undefined;
-
 class HostPage<S extends HostState = HostState> extends ModelPage<S> {
   static override namespace = host.namespace;
   static ownState = [];
@@ -45,7 +43,7 @@ class HostPage<S extends HostState = HostState> extends ModelPage<S> {
   protected load(): void {}
 
   override async componentDidMount(): Promise<void> {
-    await (signedIn ??= signIn());
+    await signIn();
     this.load();
   }
 }
