@@ -466,8 +466,15 @@ test('what is emptied in a clue, a project or a contact person is empty from the
       'Referee',
     ],
     [
-      ...['Importance', 'ImportanceValue', 'IndustryCategory', 'IndustryCategoryValue', 'ProjectSource'],
-      ...['ProjectSourceValue', 'Referee', 'Remark', 'Summary'],
+      'Importance',
+      'ImportanceValue',
+      'IndustryCategory',
+      'IndustryCategoryValue',
+      'ProjectSource',
+      'ProjectSourceValue',
+      'Referee',
+      'Remark',
+      'Summary',
     ],
     ['CompanyName', 'Email', 'Position'],
   ]);

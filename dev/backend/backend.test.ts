@@ -116,8 +116,14 @@ test('what the client sends besides is known', async () => {
       '吴海峰',
       'POST File/Index/Post',
       {
-        ...{ BindTableName: 'GalleryRecord', BindTableID: 1, CustomType: 1, UploadID: 'a', IsChunk: true },
-        ...{ AddIDs: [], DeleteIDs: [removed.ID], FileUsage: [{ AttachID: kept.ID, FileUsage: '' }] },
+        BindTableName: 'GalleryRecord',
+        BindTableID: 1,
+        CustomType: 1,
+        UploadID: 'a',
+        IsChunk: true,
+        AddIDs: [],
+        DeleteIDs: [removed.ID],
+        FileUsage: [{ AttachID: kept.ID, FileUsage: '' }],
       },
     ],
     [
@@ -474,7 +480,9 @@ test('a request takes the way that its form allows, is signed by several, sent b
   const { ControlID } = Flow.Form.Controls.find((control: any) => control.ControlName === '会签意见');
   const sign = (by: string, OpinionControlID: string) =>
     ask(by, `POST ${project}/CountersignConfirmProject`, {
-      ...{ ProjectID: ID, FormData, UnitID: '1' },
+      ProjectID: ID,
+      FormData,
+      UnitID: '1',
       Opinions: [{ OpinionControlID, SignContent: '属实', SignFlag: 0 }],
     });
   await expect(sign('周敏', 'expenseJointOpinion')).rejects.toThrow('意见框不存在');

@@ -142,7 +142,9 @@ test('calls go to the dialler, with extensions, and with nothing that could lead
   (await button('确认')).click();
   await expect.poll(() => document.querySelector('[role=dialog]')).toBeNull();
   expect(open.mock.calls.flat()).toEqual([
-    ...['tel:0755-26001234,802', 'tel:+8613800138001', 'tel:110%23%3Fx'],
+    'tel:0755-26001234,802',
+    'tel:+8613800138001',
+    'tel:110%23%3Fx',
     'sms:13800138001',
   ]);
   dialPhone('');

@@ -62,7 +62,13 @@ const clock = (call: Call) => {
   if (isReissue) {
     const { ReissueReason, Remark } = body;
     data.repairs.push({
-      ...{ ID: RecordID, WorkDate, GroupName, Inputer, IsOnReissue, ReissueReason, Remark },
+      ID: RecordID,
+      WorkDate,
+      GroupName,
+      Inputer,
+      IsOnReissue,
+      ReissueReason,
+      Remark,
       UserID: call.user.ID,
     });
   }

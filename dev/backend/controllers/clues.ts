@@ -141,8 +141,16 @@ function addClue(call: Call): unknown {
   if (known && !known.BindTableID) Object.assign(known, binding);
   else
     data.contacts.push({
-      ...{ Position, Email, TagIDs, TagNames, IsShare: !!IsShare, ...author, InputerMobile: user.Mobile },
-      ...{ FullName: given.FullName, Mobile: given.Mobile, CompanyName: given.CompanyName },
+      Position,
+      Email,
+      TagIDs,
+      TagNames,
+      IsShare: !!IsShare,
+      ...author,
+      InputerMobile: user.Mobile,
+      FullName: given.FullName,
+      Mobile: given.Mobile,
+      CompanyName: given.CompanyName,
       ...binding,
       ID: newID(data.contacts),
     });

@@ -220,7 +220,11 @@ const basicCounts = (call: Call, customer: CustomerFile): number[] => [
 const otherCounts = (call: Call, customer: CustomerFile): number[] => {
   const staff = customer.years.length ? 1 : 0;
   return [
-    ...[staff, staff, staff, staff, staff],
+    staff,
+    staff,
+    staff,
+    staff,
+    staff,
     customer.trademarks.length,
     customer.patents.length,
     customer.copyrights.length,

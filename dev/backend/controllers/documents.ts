@@ -102,7 +102,10 @@ function applications(type: ProcessItemType): Record<string, Handler> {
     if (AuditStatus !== Temp && AuditStatus !== Pending) throw new Refusal('申请状态不正确');
     const { ID, InputTime, Inputer, InputerID } = document.record;
     Object.assign(document.record, entered(call.body, [document.record, ...shown(call, type)]), {
-      ...{ ID, InputTime, Inputer, InputerID },
+      ID,
+      InputTime,
+      Inputer,
+      InputerID,
     });
     log(document, call.user, AuditStatus === Pending ? '提交' : '暂存');
     handTo(call.data.messages, document, AuditStatus === Pending ? firstAuditor(call) : undefined);
@@ -229,7 +232,8 @@ export const byStatus =
     const changes = {
       ...entered(body, recordsOf(call, ...types)),
       ID: document.record.ID,
-      ...{ [field]: body[field], [reasonField]: reason },
+      [field]: body[field],
+      [reasonField]: reason,
     };
     return decide(call, document, { isReturn: Number(body[field]) < 0, reason, changes });
   };

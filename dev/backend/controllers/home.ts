@@ -274,7 +274,10 @@ export const home: Controllers = {
       const { BindTableID, BrowserTime } = call.body;
       requireFixed(call.body, { AccountID, AccountName, BindTableName: 'STDArticle' });
       call.data.noticeReadings.push({
-        ...{ AccountID, AccountName, BrowserTime, BindTableID },
+        AccountID,
+        AccountName,
+        BrowserTime,
+        BindTableID,
         BindTableName: 'STDArticle',
       });
       return true;

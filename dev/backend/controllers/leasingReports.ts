@@ -82,7 +82,10 @@ function trackDays({ data }: Call, writer: number, { StartDate, EndDate }: Perio
     const [Year, Month, Day] = [day.getFullYear(), day.getMonth() + 1, day.getDate()];
     const isThen = (time = '') => parseDate(time)?.toDateString() === day.toDateString();
     days.unshift({
-      ...{ DayName: dayNames[day.getDay()], Year, Month, Day },
+      DayName: dayNames[day.getDay()],
+      Year,
+      Month,
+      Day,
       ProjectTrackList: data.projectTracks
         .filter(
           ({ ParentID, InputerID, InputTime }) => !ParentID && InputerID === writer && isThen(InputTime),
@@ -124,8 +127,15 @@ function reportOf(call: Call): WeeklyMaintainVM {
 }
 
 const report = {
-  ...{ ID: 0, Status: ISEDIT, CurrentWeekSummary: '', NextWeekSummary: '', Operator: '', OperatorID: 0 },
-  ...{ StartDate: '', EndDate: '', WeekNumber: 0 },
+  ID: 0,
+  Status: ISEDIT,
+  CurrentWeekSummary: '',
+  NextWeekSummary: '',
+  Operator: '',
+  OperatorID: 0,
+  StartDate: '',
+  EndDate: '',
+  WeekNumber: 0,
 };
 const track = { ProjectName: '', Tracker: '', InputTime: '', TrackMethod: '', Content: '' };
 const moves = { BeforProjectStatus: 0, AfterProjectStatus: 0 };

@@ -68,7 +68,12 @@ function add({ body, data, user }: Call): VisitPlan {
   if (parseDate(PlanDate).getDay() !== DayNumber) throw new Refusal('走访日期不正确');
   const { Position } = person;
   const plan: StoredVisitPlan = {
-    ...{ ID: newID(data.visitPlans), maker: user, CustomerID, CustomerName, ParkID, ParkName },
+    ID: newID(data.visitPlans),
+    maker: user,
+    CustomerID,
+    CustomerName,
+    ParkID,
+    ParkName,
     PlanDate: formatDateTime(PlanDate),
     Status: WillVisit,
     Contact: { ID, ContactName, Text, Position },

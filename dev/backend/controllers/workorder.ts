@@ -274,7 +274,11 @@ const answeredSheet = {
   ResultDesc: '',
   QuestionList: [
     {
-      ...{ QuestionTitle: '', QuestionCategory: 0, AnswerValue: '', Inputer: '', InputTime: '' },
+      QuestionTitle: '',
+      QuestionCategory: 0,
+      AnswerValue: '',
+      Inputer: '',
+      InputTime: '',
       QuestionOptionList: [option],
       selected: option,
     },

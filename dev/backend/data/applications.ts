@@ -83,7 +83,11 @@ function application(kind: Application): FlowPlan {
   return {
     id,
     catalogueID: 9_000_000 + id,
-    ...{ code, name, prefix, subject, fields },
+    code,
+    name,
+    prefix,
+    subject,
+    fields,
     own: {
       controls,
       template: kind.template + returned.map(div).join(''),

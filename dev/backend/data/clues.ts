@@ -114,19 +114,33 @@ export function clues(staff: Person[]): { clues: StoredClue[]; clueTraces: ClueT
       replies.forEach(([by, text, ToInputer], place) => {
         const answer = { ToInputer, ChildParentID: ToInputer ? before : undefined };
         before = add({
-          ...{ ClueID: ID, Layer: 2, ParentID, Summary: text, Inputer: by, ...answer },
+          ClueID: ID,
+          Layer: 2,
+          ParentID,
+          Summary: text,
+          Inputer: by,
+          ...answer,
           InputTime: minutesAfter(InputTime, 25 * (place + 1)),
         });
       });
     }
     const park = parks().find(({ ID: id }) => id === (row.ParkID ?? 1))!;
     return {
-      ...{ Source: '自主来访', SourceValue: row.Source ?? '自主来访' },
-      ...{ IndustryCategory: industry, IndustryCategoryValue: industry },
-      ...{ Status: by ? FOLLOWIN : TOBEALLOCATED, ParkID: park.ID, ParkName: park.ParkName },
+      Source: '自主来访',
+      SourceValue: row.Source ?? '自主来访',
+      IndustryCategory: industry,
+      IndustryCategoryValue: industry,
+      Status: by ? FOLLOWIN : TOBEALLOCATED,
+      ParkID: park.ID,
+      ParkName: park.ParkName,
       ...row,
-      ...{ ID, FullName: name, IsAllot: !!by, Operator: by ?? '', OperatorID: idOf(by) ?? 0 },
-      ...{ Inputer: inputer, InputerID: idOf(inputer) },
+      ID,
+      FullName: name,
+      IsAllot: !!by,
+      Operator: by ?? '',
+      OperatorID: idOf(by) ?? 0,
+      Inputer: inputer,
+      InputerID: idOf(inputer),
     };
   });
   return { clues: stored, clueTraces };

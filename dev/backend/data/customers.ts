@@ -253,7 +253,10 @@ function others(): CustomerFile[] {
     IndustryCategory: '软件信息',
     Settleds: [
       {
-        ...{ CustomerID: ID, ParkID, ParkName, MerchantDate: inDays(-200) },
+        CustomerID: ID,
+        ParkID,
+        ParkName,
+        MerchantDate: inDays(-200),
         MoveOutDate: type === CustomerType.Personal ? inDays(-30) : undefined,
       },
     ],

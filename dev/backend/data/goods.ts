@@ -101,8 +101,14 @@ export function goods(): StoredGoods[] {
         MinStock,
         Price,
         // Only goods that were entered in the client have these.
-        ...{ GoodsType: '', GoodsTypeID: '', GoodsUnitID: '', UniformCategory: UniformCategoryValue },
-        ...{ MaxStock: '', AlertDate: '', AlertUnit: '', AlertValue: '' },
+        GoodsType: '',
+        GoodsTypeID: '',
+        GoodsUnitID: '',
+        UniformCategory: UniformCategoryValue,
+        MaxStock: '',
+        AlertDate: '',
+        AlertUnit: '',
+        AlertValue: '',
       };
     });
 }

@@ -137,7 +137,10 @@ export function orderNews(
   }
   const { by, submitter = [] } = requisitionSubjects[name] ?? {};
   const about = ([subject, page, table]: Subject, to: News['to']) => ({
-    ...{ to, subject, page, table },
+    to,
+    subject,
+    page,
+    table,
     id: ID + registerOffset,
   });
   return [
@@ -206,7 +209,13 @@ export function news(people: Person[], { orders, states }: Work, documents: Docu
       const Images = photo ? [address(bind(picture(photo), ['Q7415NoticeAnnouncement', ID]))] : undefined;
       const isDraft = Title.startsWith('【草稿】');
       return {
-        ...{ ID, Title, Type, PublishTime: inHours(-hoursAgo), Images, Inputer: '周敏', Content },
+        ID,
+        Title,
+        Type,
+        PublishTime: inHours(-hoursAgo),
+        Images,
+        Inputer: '周敏',
+        Content,
         Status: isDraft ? 0 : 1,
         TerminalTypeID: Type === '租户通知' ? tenantClient : TerminalType.OA,
       };

@@ -107,7 +107,9 @@ export function visits(staff: Person[], clients: CustomerFile[]): StoredProject[
       走访人: maker.RealName,
       走访人ID: maker.ID,
       走访日期: `${day} 10:00:00`,
-      ...{ 企业情况, 企业意见和建议, 企业需求 },
+      企业情况,
+      企业意见和建议,
+      企业需求,
     });
     const project = newProject(21_001 + index, plan, maker, `${day} 17:20:00`);
     return Object.assign(project, { formData: JSON.stringify(form), isKept: true });

@@ -151,7 +151,13 @@ export class AttachProvider extends AttachedFiles {
     const { category: customType, service, delFileIDs, replaced, awaits } = this;
     const tableId = typeof awaits === 'object' ? awaits.ID : this.tableId;
     return keepFile({
-      ...{ id, tableName, tableId, customType, uid, reencode, awaits },
+      id,
+      tableName,
+      tableId,
+      customType,
+      uid,
+      reencode,
+      awaits,
       ...(ID ? { ID } : { content: file }),
       place: this.files.findIndex(shown => shown.id === id),
       isPicture: service === pictureService,

@@ -21,8 +21,15 @@ test('the menu follows the rights', () => {
   expect(titles(all)).toEqual(homeMenu.map(({ title }) => title));
   config.client.attendanceRepairUsers = ['沈嘉宁'];
   expect(titles({ authority: {} })).toEqual([
-    ...['流程审批', '物品领用', '物业报修', '事件上报', '排班管理', '知识库'],
-    ...['访客邀约', '采购申请', '退货申请'],
+    '流程审批',
+    '物品领用',
+    '物业报修',
+    '事件上报',
+    '排班管理',
+    '知识库',
+    '访客邀约',
+    '采购申请',
+    '退货申请',
   ]);
 });
 

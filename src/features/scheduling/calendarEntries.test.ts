@@ -23,10 +23,15 @@ test('only working days that have passed without a clock are marked as missed', 
   const today = formatDate(new Date());
   const day = (Date: string, WorkStatus: number) => ({ Date, WorkStatus });
   const days = [
-    ...[day('2024-03-01', 5), day('2024-03-04', -5), day('2024-03-05', 10)],
+    day('2024-03-01', 5),
+    day('2024-03-04', -5),
+    day('2024-03-05', 10),
     // A Friday, a Saturday and a Sunday.
-    ...[day('2024-03-08T00:00:00', 0), day('2024-03-09', 0), day('2024-03-10', 0)],
-    ...[day(today, 0), day('2024-03-11', 7)],
+    day('2024-03-08T00:00:00', 0),
+    day('2024-03-09', 0),
+    day('2024-03-10', 0),
+    day(today, 0),
+    day('2024-03-11', 7),
   ];
   expect(toCalendarMarks(days).map(({ date, schedule }) => [date, schedule[0].dot])).toEqual([
     ['2024-03-01', 1],

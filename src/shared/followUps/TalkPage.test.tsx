@@ -11,7 +11,12 @@ const post = vi.fn();
 const talked = defineModel('talked')({ post: ({ data }: { data: object }) => post(data) });
 
 const reply = (ID: number, author: string): FollowUp => ({
-  ...{ ID, author, parentID: 1, text: '', time: '', record: undefined },
+  ID,
+  author,
+  parentID: 1,
+  text: '',
+  time: '',
+  record: undefined,
 });
 const [cheng, gu] = [reply(11, '程思远'), reply(12, '顾晨')];
 const thread: FollowUpThread = { ...reply(1, '邹明辉'), parentID: undefined, replies: [cheng, gu] };
@@ -20,7 +25,12 @@ let page: TestTalk;
 class TestTalk extends TalkPage {
   static override namespace = talked.namespace;
   protected override talkTexts = {
-    ...{ add: '', answer: '回复记录', answerTo: '回复', none: '', nothingToAnswer: '', nobodyToAnswer: '' },
+    add: '',
+    answer: '回复记录',
+    answerTo: '回复',
+    none: '',
+    nothingToAnswer: '',
+    nobodyToAnswer: '',
   };
   choose = (to?: FollowUp) => this.answer(to);
   protected override getThreads = () => [thread];

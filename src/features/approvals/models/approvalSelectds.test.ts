@@ -10,7 +10,10 @@ test('rows that share the ID of their customer are all offered', async () => {
     CustomerID: index % 15,
   }));
   vi.spyOn(flowProcessService, 'execPageSql').mockImplementation(async ({ PageIndex = 1 }) => ({
-    ...{ CurrentPage: PageIndex, TotalPages: 2, TotalItems: 30, ItemsPerPage: 15 },
+    CurrentPage: PageIndex,
+    TotalPages: 2,
+    TotalItems: 30,
+    ItemsPerPage: 15,
     Items: contracts.slice((PageIndex - 1) * 15, PageIndex * 15),
   }));
   const triggerEvent = { ShowField: 'Number', BindField: 'CustomerID' } as TriggerEvent;

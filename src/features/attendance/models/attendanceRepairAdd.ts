@@ -32,7 +32,10 @@ export const attendanceRepairAdd = defineModel<AttendanceRepairAddState>(
   find: async ({ data: form }: { data: ClockForm }, { call }): Promise<number | undefined> => {
     const { WorkDate, Inputer, GroupName, IsOnReissue = false } = form;
     const { Items } = await call(attendanceService.getPagedExt, {
-      ...{ WorkDate, IsReissue: true, UserID: currentUser.id, PageSize: 50 },
+      WorkDate,
+      IsReissue: true,
+      UserID: currentUser.id,
+      PageSize: 50,
     });
     const isSame = (record: AttendanceRecord) =>
       record.Inputer === Inputer && record.GroupName === GroupName && !!record.IsOnReissue === IsOnReissue;

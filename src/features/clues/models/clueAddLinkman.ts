@@ -84,7 +84,9 @@ export const clueAddLinkman = defineModel<ClueAddLinkmanState>(ClueNamespace.clu
     const place = state.get('place') ?? (await askFirst(call(placeOf)));
     const clue = {
       ...contactContent(state),
-      ...{ SourceValue: '6', Source: '其他', Status: ClueStatus.FOLLOWIN },
+      SourceValue: '6',
+      Source: '其他',
+      Status: ClueStatus.FOLLOWIN,
       ...place,
       Operator: place.IsAllot ? currentUser.name : '',
       OperatorID: place.IsAllot ? currentUser.id : 0,

@@ -166,7 +166,10 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
 
   protected override write(text: string, to: FollowUp) {
     return clueDetail.quickAddTrack({
-      ...{ ClueID: this.clue.ID, Title: text, Summary: text, Layer: 2 },
+      ClueID: this.clue.ID,
+      Title: text,
+      Summary: text,
+      Layer: 2,
       ...addressOf(to),
       TraceDate: formatToday('yyyy-MM-dd hh:mm'),
     });

@@ -247,8 +247,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     const { operationComplete, onMovedOn, afterSent } = this.props;
     if (isEdit || !this.record) return null;
     return this.renderEmbeddedView(FlowStateSubmitBar, {
-      ...{ triggerCodes, hidTriggerCodes, autoTriggerCodes, autoOperation },
-      ...{ operationComplete, onMovedOn, afterSent },
+      triggerCodes,
+      hidTriggerCodes,
+      autoTriggerCodes,
+      autoOperation,
+      operationComplete,
+      onMovedOn,
+      afterSent,
       stateData: this.record,
       form: this,
       isAutoSubmit: true,

@@ -95,7 +95,12 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
         EndDate: formatDate(state.get('bookEndTime')),
         Reason: state.get('bookRemark'),
         projectTrackVM: {
-          ...{ CompanyName, CreditCode, ParkID, ParkName, ProjectName, ProjectID: project.ID },
+          CompanyName,
+          CreditCode,
+          ParkID,
+          ParkName,
+          ProjectName,
+          ProjectID: project.ID,
           BeforProjectStatus: Reserve,
           AfterProjectStatus: Being,
           Content: '转为意向项目',

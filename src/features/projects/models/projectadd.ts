@@ -167,7 +167,10 @@ function entryOf(
       ProjectManagerID: state.get('ProjectManagerID') as number,
       Status,
       AuditStatus: AuditStatus === Back ? Wait : AuditStatus,
-      ...{ ProjectStage, ProjectStageValue, TrackMethod, TrackMethodCode },
+      ProjectStage,
+      ProjectStageValue,
+      TrackMethod,
+      TrackMethodCode,
     },
     Contacts: [contact, ...others],
   };
