@@ -4,7 +4,7 @@ import { flowProcessService, workFlowIndexService } from '@/api/approvals/servic
 import type { FlowVariable } from '@/api/flowstate/records';
 import type { SourceRequest } from '@/api/flowstate/services';
 import { listEffects } from '@/features/flowstate/models/lists';
-import { isWaiting, type RequestKind, saidWhenGone } from '@/features/flowstate/models/sendStep';
+import { handledByOthers, isWaiting, type RequestKind } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { addUrlVariables } from '@/forms/variables';
 import type { Id } from '@/framework/http/HttpService';
@@ -52,7 +52,7 @@ export async function findSent(
   const fresh = await call(projects.getRecord, { ProjectID: Project.ID });
   if (isWaiting(form, fresh)) return undefined;
   const logs = !form.isNew && (await call(workFlowIndexService.getTaskLogs, Project.ID));
-  if (logs && !hasDecided(logs, CurrentNode?.NodeName)) throw { errmsg: saidWhenGone, isGone: true };
+  if (logs && !hasDecided(logs, CurrentNode?.NodeName)) throw handledByOthers();
   return fresh as ProjectRecord;
 }
 

@@ -197,7 +197,10 @@ function sendPayload<P>(
   } as P;
 }
 
-export const saidWhenGone = '您已不是当前表单的处理人';
+const saidWhenGone = '您已不是当前表单的处理人';
+
+/** What is thrown when somebody else has led the request on. */
+export const handledByOthers = (errmsg = saidWhenGone) => ({ errmsg, isGone: true });
 
 export const isNoHandler = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes(saidWhenGone);
@@ -236,11 +239,11 @@ async function askAnew(
   kind: RequestKind<never>,
   form: OpenForm,
   { call }: EffectTools,
-  gone = saidWhenGone,
+  gone?: string,
 ): Promise<WorkflowRecord> {
   const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
   const fresh = await askFirst(call(kind.getRecord, query));
-  if (!isWaiting(form, fresh)) throw { errmsg: gone, isGone: true };
+  if (!isWaiting(form, fresh)) throw handledByOthers(gone);
   return fresh;
 }
 

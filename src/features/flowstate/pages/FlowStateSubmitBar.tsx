@@ -21,6 +21,7 @@ import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { cannotTell, type Delivery, type FileHolder } from '@/shared/pages/Sending';
 import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
+import { handledByOthers } from '../models/sendStep';
 import { getRouteList, type RouteFilter } from '../routeList';
 import { contentOf, transitPayload, withAnswers } from '../transitPayload';
 import { RouteInput } from './RouteInput';
@@ -303,7 +304,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
 
   private refuse(): never {
     this.movedOn();
-    throw { errmsg: '您已不是当前表单的处理人', isGone: true };
+    throw handledByOthers();
   }
 
   /** The server has refused a route: maybe because somebody else was faster. */

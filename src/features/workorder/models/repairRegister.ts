@@ -11,7 +11,7 @@ import type { ChargedItem } from '../repairFees';
 export type ChargeItem = Pick<RepairFeeItem, 'ProjectName'> & Partial<RepairFeeItem>;
 
 /** The form as it is sent along a route. */
-export type RegisterWay = Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'>;
+type RegisterWay = Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'>;
 
 export interface RepairRegisterState {
   /** The request that is led on. */
