@@ -11,6 +11,7 @@ import { PageContext, type PageContextValue } from './PageContext';
 import { AttachPlugin, type FlowStep, type PagePlugin, PluginRegistry } from './plugins';
 import { toast } from './toast';
 import { whenSent } from './underWay';
+import { quiet } from './utils/quiet';
 
 export interface PageProps {
   showheader?: boolean;
@@ -324,9 +325,10 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return Promise.all(this.plugins.map(async plugin => plugin.load(data, ...more)));
   }
 
-  async loadAttach(data?: any): Promise<unknown[]> {
+  /** Their field says which files could not be listed. */
+  loadAttach(data?: any): Promise<unknown[]> {
     this.pendingLoad = plugin => plugin instanceof AttachPlugin && plugin.load(data);
-    return Promise.all(this.mapAttachPlugins(async plugin => plugin.load(data)));
+    return quiet(Promise.all(this.mapAttachPlugins(async plugin => plugin.load(data))));
   }
 
   async getPluginsInfo(...args: any[]): Promise<unknown[]> {

@@ -410,6 +410,11 @@ test('a picture field that comes after the record has loaded shows its pictures'
   fields = [{ type: 'pic', title: '照片', tableName: 'TQVisitor' }];
   await act(async () => form.refresh());
   expect(list.mock.lastCall).toEqual([{ BindTableName: 'TQVisitor', BindTableID: 7 }]);
+
+  // Their field says that they could not be listed; nobody else waits for them.
+  list.mockRejectedValue({ errmsg: '网络不稳定' });
+  await act(async () => void form.loadAttach(8));
+  expect(mounted.host.textContent).toContain('附件没有加载出来');
 });
 
 test('pictures stay while a condition hides their field or puts others before it', async () => {
