@@ -24,8 +24,11 @@ const isAt = (route: string, phone: Phone = app) => expect.poll(phone.route).toB
 const toastGone = () => page.getByRole('status').waitFor({ state: 'detached' });
 
 test('the personal page leads to its places, and says what the shell makes of the cache', async () => {
+  // The server knows no access card of hers.
+  app.backend.disturb('GetByAccountID', { status: 204 });
   await page.getByText('我的', { exact: true }).click();
   await page.locator('.person').getByText('行政部').waitFor();
+  await page.locator('.my-face').getByText('未认证').waitFor();
   for (const [entry, title] of [
     ['修改密码', '修改密码'],
     ['手机换绑', '换绑手机'],

@@ -83,7 +83,7 @@ export class FaceAuthPage extends AuditDetailPage<MyState> {
     const remark = picValidRemark(card);
     return [
       { label: '公司名称', value: Company },
-      { label: '人员姓名', value: FaceChange?.Proposer || currentUser.name },
+      { label: '人员姓名', value: FaceChange?.Proposer || (isMe(this.accountID) && currentUser.name) },
       { label: '实体卡号', value: MicrochipNum },
       ...(this.isOpen
         ? [

@@ -107,10 +107,12 @@ export class PersonalPage extends PageBase<MyState> {
 
   /** Nothing is said about the face before it is known. */
   renderFace(): ReactNode {
-    const face = this.getState('humanFace');
+    const { isLoading = true, hasFailed } = this.loadOf('humanFace') ?? {};
+    // Of people without an access card the server may know nothing.
+    const face = this.getState('humanFace') ?? (isLoading || hasFailed ? undefined : {});
     const { text, action, isRejected } = face
       ? describeFace(face)
-      : { text: this.hasFailed('humanFace') ? '没有加载出来' : '加载中...', action: '查看' };
+      : { text: hasFailed ? '没有加载出来' : '加载中...', action: '查看' };
     return (
       <section className="my-face">
         <Icon svg={faceID} className="iconoa" />
