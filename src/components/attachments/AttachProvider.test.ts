@@ -350,3 +350,15 @@ test('a photo of a form that the server has turned down is not kept', async () =
   provider.letGo();
   expect(countKept()).toBe(0);
 });
+
+test('a photo that is taken out after a lost answer is not kept by the next try', async () => {
+  const provider = open();
+  provider.pick([file('a.jpg'), file('b.jpg')]);
+  await settle();
+  await provider.hold({ ID: 31, CurNodeID: 1 });
+  provider.delFile(provider.files[0]);
+  await provider.hold({ ID: 31, CurNodeID: 1 });
+  await provider.saveAttach(31);
+  expect(commits).toMatchObject([{ AddIDs: [2] }]);
+  expect(countKept()).toBe(0);
+});

@@ -126,7 +126,8 @@ export class AttachProvider extends AttachedFiles {
     const { picked } = this;
     if (!this.options.tableName || !picked.length || this.isDestroyed) return undefined;
     this.awaits = step ? { ID: step.ID, CurNodeID: step.CurNodeID } : this.tableId ? undefined : 'record';
-    this.held.push(...picked.filter(({ id }) => !isKept(id)));
+    // What has been removed since the last try belongs to nothing.
+    this.held = picked.filter(file => this.held.includes(file) || !isKept(file.id));
     return Promise.all(this.held.map(file => this.store(file)));
   }
 
