@@ -73,8 +73,9 @@ test('rooms are named by building and kind, units by the room that they lie in',
     { ...room, ID: 2, RoomName: '501' },
     { ...unit, ID: 3, RoomName: '02' },
     { ...room, ID: 4, RoomName: '501' },
-    { ...room, ID: 5, RoomName: '801', BuildingID: 2, BuildingName: 'C座' },
-  ] as RoomOccupy[];
+    // The server doesn't say in which project this one is.
+    { ...room, ID: 5, RoomName: '801', BuildingID: 2, BuildingName: 'C座', ProjectName: undefined },
+  ] as Partial<RoomOccupy>[] as RoomOccupy[];
   expect(foldRoomNames(rooms).map(({ RoomNames, RoomCount }) => [RoomNames, RoomCount])).toEqual([
     ['开放工位(2个)', 1],
     ['501,501', 2],
@@ -82,10 +83,7 @@ test('rooms are named by building and kind, units by the room that they lie in',
   ]);
   const Rooms = [2, 5].map(RoomOccupyID => ({ RoomOccupyID, RoomID: 0 }));
   const [{ Periods = [] }] = attachRoomFullNames([{ Periods: [{ Rooms }, {}] }], rooms);
-  expect(Periods.map(({ RoomFullName }) => RoomFullName)).toEqual([
-    'B座/澜湾商务园/501;C座/澜湾商务园/801',
-    '',
-  ]);
+  expect(Periods.map(({ RoomFullName }) => RoomFullName)).toEqual(['B座/澜湾商务园/501;C座/801', '']);
 });
 
 test('a lease says how it is paid', () => {

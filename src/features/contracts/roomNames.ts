@@ -1,4 +1,5 @@
 import type { ContractPeriod, ContractSubject, RoomOccupy } from '@/api/contracts/records';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { formatAmount } from '@/shared/money';
 
 /** The rooms of one kind in one building. */
@@ -15,7 +16,7 @@ export function foldRoomNames(rooms: readonly RoomOccupy[]): RoomGroup[] {
     const { BuildingID, RoomTypeID, RoomName, ParentRoomID, ParentRoomName } = room;
     const isUnit = RoomTypeID > 1;
     const units = isUnit ? rooms.filter(other => other.ParentRoomID === ParentRoomID).length : 0;
-    const name = isUnit ? `${ParentRoomName}(${units}个)` : RoomName;
+    const name = isUnit ? `${ParentRoomName ?? ''}(${units}个)` : RoomName;
     const key = `${BuildingID}|${RoomTypeID}`;
     const names = groups.get(key)?.names ?? [];
     if (!isUnit || !names.includes(name)) names.push(name);
@@ -37,14 +38,16 @@ export function attachRoomFullNames(
   for (const period of subjects.flatMap(({ Periods }) => Periods ?? [])) {
     const ids = new Set(period.Rooms?.map(({ RoomOccupyID }) => RoomOccupyID));
     period.RoomFullName = foldRoomNames(occupied.filter(({ ID }) => ids.has(ID)))
-      .map(({ BuildingName, ProjectName, RoomNames }) => `${BuildingName}/${ProjectName}/${RoomNames}`)
+      .map(({ BuildingName, ProjectName, RoomNames }) =>
+        joinNonEmpty([BuildingName, ProjectName, RoomNames], '/'),
+      )
       .join(';');
   }
   return subjects;
 }
 
 const roomName = ({ ProjectName, BuildingName, RoomName }: RoomOccupy): string =>
-  `${ProjectName}/${BuildingName}/${RoomName}`;
+  joinNonEmpty([ProjectName, BuildingName, RoomName], '/');
 
 export const roomWithArea = (room: RoomOccupy): string =>
   `${roomName(room)} [${formatAmount(room.ChargingArea, false)}㎡]`;

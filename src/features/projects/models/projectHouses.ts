@@ -13,6 +13,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { formatDate } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { projectNow } from '../followUps';
 import { projectdetail } from './projectdetail';
 
@@ -106,7 +107,7 @@ export const projectHouses = defineModel<ProjectHousesState>(ProjectNamespace.pr
           Content: '转为意向项目',
           IntentionalRoomIDs: rooms.map(({ ID }) => ID).join(),
           IntentionalRooms: rooms
-            .map(room => `${room.ProjectName}/${room.BuildingName}/${room.RoomName}`)
+            .map(room => joinNonEmpty([room.ProjectName, room.BuildingName, room.RoomName], '/'))
             .join(),
           TrackDate: formatDate(new Date()),
           Tracker: currentUser.name,
