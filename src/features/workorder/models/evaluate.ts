@@ -80,10 +80,12 @@ export const evaluate = defineModel<EvaluateState>(
       ParkID: sessionStorage.getItem('parkID'),
     }),
 
-  /** After a lost answer: what has been said about the record, if anything. */
+  /** After a lost answer: how the record has been rated, if at all. Others may have commented on it. */
   find: async ({ data }: { data: Rated }): Promise<TopicRecord | undefined> => {
     const { BindTableName, BindTableID } = data;
-    return (await topicService.getPaged({ BindTableName, BindTableID }))?.Items?.[0];
+    return (await topicService.getPaged({ BindTableName, BindTableID }))?.Items?.find(
+      ({ IsEvaluate }) => IsEvaluate,
+    );
   },
 
   evaluateAction: ({ data }: { data: Rated }, { call, getState }) =>
