@@ -108,6 +108,32 @@ test('a request goes its whole way: checked, sent, sent back with a reason, mend
   await expect.poll(() => manager.top().locator('.foot').count()).toBe(0);
 });
 
+test('what was sent back with a photo counts, though it has been led on before its sender tries again', async () => {
+  const { backend, page } = app;
+  await as('chenzhiyuan', 'create/qingj');
+  await choose(app, '请假类型', '年假');
+  await page.getByPlaceholder('请输入时长').fill('2');
+  await page.getByPlaceholder('请输入请假事由').fill('陪家人复诊');
+  await app.button('提交').click();
+  await popup(app).getByText('确定').click();
+  await says(app, '提交成功');
+  const id = newest();
+  const manager = await as('shenjianing', `order/${id}`, await app.newPhone());
+  await manager.button('审核退回').click();
+  await manager.page.getByPlaceholder('请输入退回原因').fill('请附上病历');
+  await popup(manager).locator('input[type=file]').setInputFiles(photo);
+  await popup(manager).locator('.photo').waitFor();
+  await expect.poll(() => popup(manager).locator('.photo-state').count()).toBe(0);
+  backend.disturb('TransitState', { lose: true });
+  await manager.button('确定').click();
+  await manager.button('知道了').click();
+  const state = stateOf(id);
+  state.node = 20;
+  await manager.button('确定').click();
+  await says(manager, '审核退回成功');
+  await expect.poll(() => backend.data.files.some(({ BindTableID }) => BindTableID === state.ID)).toBe(true);
+});
+
 const orderAt = (code: string, status: string, principal?: string) => {
   const { orders, states } = app.backend.data;
   return orders.find(({ FlowStateID }) => {

@@ -102,12 +102,22 @@ test('a changed report keeps its photos, and takes what is corrected after a los
   await expect.poll(bound).toBe(before + 2);
   expect(valueOf(order, '报修内容')).toBe('门锁打不开，请今天来');
 
+  // Before he tries again, the order has been given to somebody.
+  await edit('门锁打不开，请带锁芯');
+  const { state } = order;
+  state.form.Controls.find(({ ControlName }) => ControlName === '受理人')!.Value = '吴海峰';
+  state.node = 3;
+  await author.button('保存').click();
+  await says(author, '保存成功');
+  await expect.poll(bound).toBe(before + 3);
+  state.node = 2;
+
   // The next start can't know the text, but where the photo belongs.
   await edit('门锁修好了');
   await author.page.reload();
   await author.page.getByText('提交可能已经成功，请查看记录。').waitFor();
   await author.button('知道了').click();
-  await expect.poll(bound).toBe(before + 3);
+  await expect.poll(bound).toBe(before + 4);
 }, 180_000);
 
 test('purchases and returns that were kept are sent once, with what was attached', async () => {

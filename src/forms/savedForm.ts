@@ -12,3 +12,9 @@ export const holdsForm = (saved: Partial<FlowForm>, sent: FlowForm): boolean =>
       control => control.ControlCode === ControlCode && String(control.Value ?? '') === String(Value ?? ''),
     ),
   );
+
+/** What was sent with another value than the request had before. */
+export const changesIn = (sent: FlowForm, before: Partial<FlowForm>): FlowForm => ({
+  ...sent,
+  Controls: sent.Controls.filter(control => !holdsForm(before, { ...sent, Controls: [control] })),
+});

@@ -11,7 +11,7 @@ import {
 import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { showAlert } from '@/components/dialogs';
 import { findNode, isNotCurrentHandler } from '@/forms/lookups';
-import { holdsForm, savedForm } from '@/forms/savedForm';
+import { changesIn, holdsForm, savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
@@ -244,7 +244,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const find = async (isChanged: boolean) => {
       // The page shows by now what has become of it.
       if (this.record!.State.CurNodeID !== State.CurNodeID) return undefined;
-      return stays ? this.findSaved(State, form, isChanged) : this.findTaken(State, route);
+      return stays ? this.findSaved(State, form, isChanged) : this.findTaken(State, route, form);
     };
     return this.send(
       action(() => void quiet(this.checkMoved(State))),
@@ -280,13 +280,17 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     this.dispatch(flowApprovalFromSubmit.getState({ StateID: ID }));
 
   /** After a lost answer: where the request stands tells whether the route was taken. */
-  private async findTaken(from: State, { ToNodeID, TriggerCode }: FlowRoute) {
+  private async findTaken(from: State, { ToNodeID, TriggerCode }: FlowRoute, form?: string) {
     const record = await this.askWhereItStands(from);
     const { State } = record;
     if (State.CurNodeID === from.CurNodeID) return undefined;
     // A colleague who grabs an order leads it to the same node; any other route takes it from its handler.
     const isOthers = TriggerCode === Trigger.Grab && isNotCurrentHandler(record);
-    return State.CurNodeID === ToNodeID && !isOthers ? { State } : this.refuse();
+    if (isOthers) return this.refuse();
+    if (State.CurNodeID === ToNodeID) return { State };
+    // A colleague may have led it on since: then only what was written for the route tells whose try came in.
+    const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
+    return written?.Controls.length && holdsForm(savedForm(State), written) ? { State } : this.refuse();
   }
 
   /**
@@ -297,7 +301,10 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const { State } = await this.askWhereItStands(from);
     const isHere = State.CurNodeID === from.CurNodeID;
     if (isHere && isChanged) return undefined;
-    if (form && holdsForm(savedForm(State), JSON.parse(form))) return { State };
+    const sent: FlowForm | undefined = form && JSON.parse(form);
+    // Whoever has led it on since may have written something else in it.
+    const wanted = sent && !isHere ? changesIn(sent, savedForm(from)) : sent;
+    if (wanted && holdsForm(savedForm(State), wanted)) return { State };
     if (!isHere) return this.refuse();
     return form ? undefined : cannotTell;
   }
