@@ -94,7 +94,7 @@ test('a new password: what was typed survives refusals and ends with the page', 
   await expect.poll(app.message).toBe('原密码错误');
   app.backend.disturb('ResetPwd', offline);
   await fill(password, 'Xinmima2026');
-  await expect.poll(app.message).toContain('网络不稳定');
+  await app.button('知道了').click();
   expect(await field('请输入确认密码').inputValue()).toBe('Xinmima2026');
   app.backend.calm();
 
@@ -103,9 +103,15 @@ test('a new password: what was typed survives refusals and ends with the page', 
   await app.open('/my/change/password/0');
   expect(await field('请输入新密码').inputValue()).toBe('');
 
-  app.backend.disturb('ResetPwd', { delay: 1500 });
+  // Without an answer the old password may be wrong by now: the new one tells.
+  app.backend.disturb('ResetPwd', { status: 504 });
+  app.backend.disturb('ResetPwd', { delay: 1500, lose: true });
   await fill(password, 'Xinmima2026');
+  await app.button('知道了').click();
+  await app.button('确认修改').click();
   await app.top().getByText('加载中...').waitFor();
+  await app.button('知道了').click();
+  await app.button('确认修改').click();
   await expect.poll(app.message).toBe('密码修改成功,请重新登录!');
   await expect.poll(app.route).toBe('#/login');
   expect(me().Password).toBe('Xinmima2026');

@@ -60,7 +60,14 @@ export class BaseChangePasswordPage extends FormPage {
     const { loginName: OldPassword, code: NewPassword, password: ReNewPassword } = this.postData;
     const sent = await this.send(
       changepassword.resetPasswordAction({ OldPassword, NewPassword, ReNewPassword }),
-      { context: '', done: '密码修改成功,请重新登录!', leave: false },
+      {
+        context: '',
+        creates: true,
+        find: () => this.dispatch(changepassword.find(NewPassword)),
+        content: NewPassword,
+        done: '密码修改成功,请重新登录!',
+        leave: false,
+      },
     );
     if (sent) this.afterChange();
   }
