@@ -62,6 +62,9 @@ test('a new number: every refusal keeps what was typed, and the code can be aske
   await expect.poll(app.message).toBe('验证码错误或已失效');
   expect(await field('请输入手机号').inputValue()).toBe(mobile);
   await field('请输入短信验证码').fill(code);
+  app.backend.disturb('EditMobile', { lose: true });
+  await app.button('确定').click();
+  await app.button('知道了').click();
   await app.button('确定').click();
   await expect.poll(app.message).toBe('手机换绑成功,请重新登录');
   await expect.poll(app.route).toBe('#/login');

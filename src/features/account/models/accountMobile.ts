@@ -20,6 +20,10 @@ export const accountMobile = defineModel<AccountMobileState>(AccountNamespace.ac
   bindMobile: ({ data }: { data: { mobile: string; code: string } }, { call }) =>
     call(authorizationService.bindMobile, data),
 
+  /** After a lost answer: the code works once, but the account tells which number it has by now. */
+  find: async ({ data: mobile }: { data: string }, tools): Promise<true | undefined> =>
+    (await loadAccount(tools)).Account.Mobile === mobile || undefined,
+
   logout: async (_, { call, put, run }) => {
     await call(authorizationService.logout, run);
     void put(routeActions.replace('/login'));

@@ -54,6 +54,9 @@ export class BaseChangeMobilePage extends FormPage<AccountMobileState> {
     const { contactMobile: mobile, code } = this.postData;
     const sent = await this.send(accountMobile.bindMobile({ mobile, code }), {
       context: '',
+      creates: true,
+      find: () => this.dispatch(accountMobile.find(mobile)),
+      content: mobile,
       done: '手机换绑成功,请重新登录',
       leave: false,
     });
