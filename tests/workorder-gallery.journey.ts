@@ -62,12 +62,18 @@ test('a service is rated with stars, what they mean and some words, and by a nam
   await page.getByText('设备老旧').click();
   await page.getByPlaceholder('写下您的评价吧').fill('投影仪闪烁');
   await page.getByText('匿名评价').click();
+  // Somebody has commented on it, which is no rating.
+  const { topics } = backend.data;
+  topics.unshift({ ...topics[0], BindTableName: 'TQResourceOrder', BindTableID: 7, IsEvaluate: false });
+  backend.disturb('Interactive/Topic/Post', { status: 504 });
   backend.disturb('Interactive/Topic/Post', { lose: true });
-  await app.button('确认提交').click();
-  await app.button('知道了').click();
+  for (const _ of ['not taken', 'taken']) {
+    await app.button('确认提交').click();
+    await app.button('知道了').click();
+  }
   await app.button('确认提交').click();
   await expect.poll(app.message).toBe('评价成功');
-  expect(backend.received('POST Interactive/Topic')).toHaveLength(1);
+  expect(backend.received('POST Interactive/Topic')).toHaveLength(2);
   expect(backend.received('POST Interactive/Topic')[0].body).toMatchObject({
     BindTableName: 'TQResourceOrder',
     BindTableID: '7',
