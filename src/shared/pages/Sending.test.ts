@@ -153,3 +153,14 @@ test('files stay on the device as long as their request can tell where they go',
     expect(letAttachGo).toHaveBeenCalledTimes(times);
   }
 });
+
+test.each([
+  ['stay for it when it has moved on since, as at the next start', { ID: 7, CurNodeID: 1 }, 0],
+  ['go when others have decided on it', { ID: 7 }, 1],
+])('files of a request whose answer got lost %s', async (_, step, times) => {
+  const letAttachGo = vi.fn();
+  const submission = { files: { ...noFiles, letAttachGo }, step, find: gone, content: '退回' };
+  answers = [lost];
+  for (const _ of ['lost', 'gone']) await send('退回', submission);
+  expect(letAttachGo).toHaveBeenCalledTimes(times);
+});

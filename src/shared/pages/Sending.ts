@@ -300,9 +300,10 @@ export class Sending {
 
   private tell(failure: unknown, key: string, options: Delivery<never>): undefined {
     const { failed, context, files = this.page } = options;
-    // Somebody else has led the request on.
-    if ((failure as { isGone?: boolean } | undefined)?.isGone) this.lost.delete(key);
     const lost = this.lost.get(key);
+    // Somebody else has led the request on.
+    const isGone = !!(failure as { isGone?: boolean } | undefined)?.isGone;
+    if (isGone) this.lost.delete(key);
     const isInDoubt = !!lost && mayHaveArrived(failure);
     // Whoever has left the page meanwhile can't try again there.
     const isHere = this.page.isOnTop();
@@ -314,9 +315,10 @@ export class Sending {
     } else {
       toastError(failure, context);
     }
-    // Only what was there before can tell later where they go.
+    // Only what was there before can tell later where they go. Once it has moved on, they count as sent with it.
     const { step } = lost?.submission ?? options;
-    if (!step || !(lost || mayHaveArrived(failure))) files.letAttachGo();
+    const canTell = step && (!isGone || step.CurNodeID !== undefined);
+    if (!canTell || !(lost || mayHaveArrived(failure))) files.letAttachGo();
     if (failed) failed(failure);
     else if (isInDoubt && !canLookUp && isHere) this.page.showAnew();
   }
