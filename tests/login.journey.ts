@@ -190,7 +190,12 @@ test('a forgotten password is replaced with a code from an SMS', async () => {
   await app.button('确认提交').click();
   await expect.poll(app.message).toBe('验证码错误或已失效');
   await field('请输入短信验证码').fill(app.backend.codeSentTo(mobile)!);
+  app.backend.disturb('ResetPwd', { status: 504 });
   await app.button('确认提交').click();
+  await app.button('知道了').click();
+  await app.button('确认提交').click();
+  await page.getByText('上次提交可能已经成功').waitFor();
+  await app.button('确定').click();
   await expect.poll(app.message).toBe('密码重置成功！');
   await expect.poll(app.route).toBe('#/login');
   await signIn('chenzhiyuan', 'Xinmima2026');

@@ -68,6 +68,8 @@ export class PasswordResetPage extends FormPage {
   override async submit(): Promise<void> {
     const sent = await this.send(pwd.submit(this.postData as PasswordReset), {
       context: '',
+      // The code works once: after a lost answer it may be wrong because all is done.
+      creates: true,
       done: this.isSignedIn ? '密码已修改，请重新登录' : '密码重置成功！',
       leave: this.isSignedIn ? false : undefined,
     });
