@@ -40,6 +40,15 @@ const stateOf = (orderID: number) => {
 const newest = () => app.backend.data.orders.at(-1)!.ID;
 const sent = () => app.backend.received('StateFlow/FlowProcess/TransitState');
 
+/** Sends a request for leave in which only the days are still missing. */
+async function takeTwoDays(): Promise<number> {
+  await app.page.getByPlaceholder('请输入时长').fill('2');
+  await app.button('提交').click();
+  await popup(app).getByText('确定').click();
+  await says(app, '提交成功');
+  return newest();
+}
+
 test('a request goes its whole way: checked, sent, sent back with a reason, mended and passed', async () => {
   const { backend, page } = app;
   await as('chenzhiyuan', 'create/qingj');
@@ -49,11 +58,7 @@ test('a request goes its whole way: checked, sent, sent back with a reason, mend
   await page.getByPlaceholder('请输入请假事由').fill('陪家人复诊');
   await app.button('提交').click();
   await says(app, '年假余额不足');
-  await page.getByPlaceholder('请输入时长').fill('2');
-  await app.button('提交').click();
-  await popup(app).getByText('确定').click();
-  await says(app, '提交成功');
-  const id = newest();
+  const id = await takeTwoDays();
 
   // The manager is asked why; what he has written survives a refusal and a lost answer.
   const manager = await as('shenjianing', `order/${id}`, await app.newPhone());
@@ -112,12 +117,8 @@ test('what was sent back with a photo counts, though it has been led on before i
   const { backend, page } = app;
   await as('chenzhiyuan', 'create/qingj');
   await choose(app, '请假类型', '年假');
-  await page.getByPlaceholder('请输入时长').fill('2');
   await page.getByPlaceholder('请输入请假事由').fill('陪家人复诊');
-  await app.button('提交').click();
-  await popup(app).getByText('确定').click();
-  await says(app, '提交成功');
-  const id = newest();
+  const id = await takeTwoDays();
   const manager = await as('shenjianing', `order/${id}`, await app.newPhone());
   await manager.button('审核退回').click();
   await manager.page.getByPlaceholder('请输入退回原因').fill('请附上病历');
