@@ -71,6 +71,8 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await says(maker, '审批路线已随表单内容变化');
   await maker.top().getByText('送部门会签').click();
   await sendTo(maker, '送部门会签', '周敏', '何桂兰');
+  // The browser sends it twice by itself: its maker hears the second answer.
+  app.backend.disturb('SendProject', { repeat: true });
   await maker.button('提交').click();
   await says(maker, '表单提交成功');
   expect(app.backend.received('SendProject')).toHaveLength(1);

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { buttons, person, photo, popup, says, tap } from './hands';
+import { buttons, field, person, photo, popup, says, tap, turnTo } from './hands';
 
 /* What the server has done, though the phone never hears of it. */
 
@@ -205,3 +205,37 @@ test('what was kept for later without an answer is sent with its corrections, an
   await worker.button('知道了').click();
   await expect.poll(bound).toBe(3);
 }, 180_000);
+
+test('what the browser has sent twice by itself is told as done, with its photos', async () => {
+  app = await openApp();
+  const [reporter, worker] = await Promise.all(['linxiaotong', 'wuhaifeng'].map(name => person(app, name)));
+  const { orders, files } = app.backend.data;
+  const before = orders.length;
+  await tap(reporter, '物业报修');
+  await turnTo(reporter, '报修类型', '插座没电');
+  await reporter.page.getByPlaceholder('请输入报修地址').fill('A座6层');
+  await reporter.page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
+  await reporter.page.locator('input[type=file]').first().setInputFiles(photo);
+  app.backend.disturb('WorkOrder/Index/Post', { repeat: true });
+  await reporter.button('提交').click();
+  await reporter.button('确定').click();
+  await says(reporter, '提交成功');
+  expect(orders).toHaveLength(before + 1);
+  const { ID, FlowStateID } = orders[before];
+  await expect.poll(() => files.some(({ BindTableID }) => BindTableID === FlowStateID)).toBe(true);
+
+  await worker.open(`/home/workorderDetail/${ID}?isGrab=1`);
+  app.backend.disturb('TransitState', { repeat: true });
+  await worker.button('抢单').click();
+  await worker.button('确定').click();
+  await says(worker, '抢单成功');
+  await worker.button('申请延时').click();
+  await field(worker, '预计延时时间').click();
+  await popup(worker).getByRole('button', { name: '确定' }).click();
+  await expect.poll(() => worker.page.locator('.popup-bottom').count()).toBe(0);
+  await worker.page.getByPlaceholder('请输入申请延时原因').fill('面板明天到货');
+  app.backend.disturb('TransitState', { repeat: true });
+  await worker.button('确定').click();
+  await says(worker, '申请延时成功');
+  expect(transits()).toBe(2);
+}, 120_000);

@@ -75,6 +75,8 @@ interface Fault {
   drop?: boolean;
   /** Does what was asked for, but the answer gets lost on its way. */
   lose?: boolean;
+  /** As when a browser sends a request again by itself: only the second answer arrives. */
+  repeat?: boolean;
 }
 
 interface RequestRecord {
@@ -162,13 +164,14 @@ export class Backend {
       this.requests.push(received);
       if (this.requests.length > 2000) this.requests.shift();
 
-      const { delay, drop, lose, status, body } = this.takeFault(received) ?? {};
+      const { delay, drop, lose, repeat, status, body } = this.takeFault(received) ?? {};
       if (delay) await sleep(delay);
       if (drop) {
         request.socket.destroy();
       } else if (status) {
         this.send(response, status, body ?? { errcode: '', errmsg: '服务暂时不可用' });
       } else {
+        if (repeat) await this.route(received);
         const answer = await this.route(received);
         if (lose) throw new Refusal('网关超时', 504);
         this.send(response, answer === undefined ? 204 : 200, answer);

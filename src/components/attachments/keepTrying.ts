@@ -1,3 +1,4 @@
+import { onSignOut } from '@/framework/application';
 import { isRefusal } from '@/framework/http/failures';
 import { toast } from '@/framework/toast';
 
@@ -58,4 +59,15 @@ export async function keepTrying<T>(
     }
   }
   throw failure;
+}
+
+/** For what nobody waits for: it goes on until the server has answered, or the user has signed out. */
+export async function untilSignOut<T>(attempt: () => Promise<T>): Promise<T> {
+  const stopping = new AbortController();
+  const forget = onSignOut(() => stopping.abort());
+  try {
+    return await keepTrying(attempt, stopping.signal, () => false);
+  } finally {
+    forget();
+  }
 }

@@ -1,13 +1,12 @@
 import { flowProcessService } from '@/api/approvals/services';
 import { attachService, pictureService } from '@/api/files/services';
 import { stateFlowProcessService } from '@/api/flowstate/services';
-import { onSignOut } from '@/framework/application';
 import { isRefusal } from '@/framework/http/failures';
 import { quiet } from '@/framework/utils/quiet';
 import { showAlert } from '../dialogs';
 import { storeFace } from '../faces';
 import { AttachProvider } from './AttachProvider';
-import { keepTrying } from './keepTrying';
+import { untilSignOut } from './keepTrying';
 import { dropFiles, type KeptFile } from './keptFiles';
 import { defaultLimits } from './refusals';
 
@@ -33,20 +32,11 @@ async function hasArrived(file: KeptFile): Promise<boolean | undefined> {
   const { awaits } = file;
   if (!awaits) return true;
   if (awaits === 'record') return undefined;
-  const stopping = new AbortController();
-  const forget = onSignOut(() => stopping.abort());
   try {
-    const node = await keepTrying(
-      () => nodeOf(file, awaits.ID),
-      stopping.signal,
-      () => false,
-    );
-    return node !== awaits.CurNodeID;
+    return (await untilSignOut(() => nodeOf(file, awaits.ID))) !== awaits.CurNodeID;
   } catch (failure) {
     if (isRefusal(failure)) return undefined;
     throw failure;
-  } finally {
-    forget();
   }
 }
 

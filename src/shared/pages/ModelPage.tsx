@@ -8,8 +8,9 @@ import './tags';
 export class ModelPage<S extends object = Record<string, unknown>, P = {}, O = {}> extends PageBase<S, P, O> {
   readonly sending: Sending = new Sending(this);
 
-  /** Pages that override it call it, whatever the bases between add. */
-  override componentWillUnmount(): void {}
+  override componentWillUnmount(): void {
+    this.sending.left();
+  }
 
   /** Loads tags for pickers and filters: each list stands under its class. */
   getTags(options: TagOptions): Promise<unknown> {

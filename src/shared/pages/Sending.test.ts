@@ -50,13 +50,13 @@ const doubt = '没有收到服务器的答复';
 const unsent = '上次提交已经成功';
 
 /** A report with a text, whose server answers look-ups in this order. */
-function report(...finds: (() => Promise<unknown>)[]) {
+function report(finds: (() => Promise<unknown>)[], more: object = {}) {
   return (content: string, done = '提交成功') => {
     const find = async () => {
       log.push(`? ${content}`);
       return (finds.shift() ?? taken)();
     };
-    return send(done, { find, content, done, after: () => void log.push(`${content} 已记下`) });
+    return send(done, { find, content, done, after: () => void log.push(`${content} 已记下`), ...more });
   };
 }
 
@@ -94,7 +94,7 @@ test.each<[string, finds: (() => Promise<unknown>)[], tries: [string, string?][]
     ['? 漏水', '再提交？', '→ 提交成功', '漏水 已记下', '提交成功'],
   ],
 ])('after a lost answer: %s', async (_, finds, tries, seen) => {
-  const submit = report(...finds);
+  const submit = report(finds);
   answers = [lost];
   await submit('漏水');
   expect(log.splice(0)).toEqual(['→ 提交成功', doubt]);
@@ -103,12 +103,54 @@ test.each<[string, finds: (() => Promise<unknown>)[], tries: [string, string?][]
 });
 
 test('a refusal ends the doubt; a try that never went out does not', async () => {
-  const submit = report(none, none);
+  const submit = report([none, none]);
   answers = [lost, offline, refused];
   for (const _ of answers.slice()) await submit('漏水');
   log = [];
   await submit('漏水');
   expect(log).toEqual(['→ 提交成功', '漏水 已记下', '提交成功']);
+});
+
+test.each<[string, finds: (() => Promise<unknown>)[], tries: [string][], seen: string[]]>([
+  ['has come in', [], [['漏水']], ['→ 提交成功', '? 漏水', '漏水 已记下', '提交成功']],
+  ['has not', [none], [['漏水']], ['→ 提交成功', '? 漏水', '状态已变化']],
+  ['was done by others', [gone], [['漏水']], ['→ 提交成功', '? 漏水', '状态已变化']],
+  [
+    'can’t be looked up',
+    [lost],
+    [['漏水'], ['漏水']],
+    ['→ 提交成功', '? 漏水', doubt, '? 漏水', '漏水 已记下', '提交成功'],
+  ],
+])('a refusal of what the browser may have sent twice: it %s', async (_, finds, tries, seen) => {
+  const submit = report(finds, { isOwn: true });
+  answers = [refused];
+  for (const [content] of tries) await submit(content);
+  expect(log).toEqual(seen);
+});
+
+test('after a refusal an earlier try that came in late is finished, without what was changed since', async () => {
+  const submit = report([none], { isOwn: true });
+  answers = [lost, refused];
+  for (const content of ['漏水', '漏电']) await submit(content);
+  expect(log.slice(2)).toEqual(['? 漏水', '→ 提交成功', '? 漏水', unsent, '漏水 已记下', '提交成功']);
+});
+
+test.each<[string, () => Promise<unknown>, string[]]>([
+  ['gets its photos when it came in', taken, ['漏水 已记下', '照片 → 7']],
+  ['is told as missing when it didn’t', none, ['照片放弃', '上次提交没有得到答复']],
+])('what got lost and can’t get photos later %s, once its page is left', async (_, find, seen) => {
+  const files = {
+    ...noFiles,
+    letAttachGo: () => void log.push('照片放弃'),
+    saveAttach: async (ID: unknown) => void log.push(`照片 → ${ID}`),
+  };
+  const record = () => 7;
+  const submit = report([find], { files, record, unsent: '没有送到' });
+  answers = [lost];
+  await submit('漏水');
+  log = [];
+  sending.left();
+  await vi.waitFor(() => expect(log).toEqual(['? 漏水', ...seen]));
 });
 
 test('when what follows from it has failed, the next try begins there', async () => {
@@ -120,7 +162,7 @@ test('when what follows from it has failed, the next try begins there', async ()
 });
 
 test('before people choose how a request goes on, what got lost is finished', async () => {
-  const submit = report(none);
+  const submit = report([none]);
   const isOpen = () => sending.isOpen({ content: '漏水' });
   expect(await isOpen()).toBe(true);
   answers = [lost];

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { busy, confirmDialog } from '@/components/asking';
 import type { ShownFile } from '@/components/attachments/files';
+import { untilSignOut } from '@/components/attachments/keepTrying';
 import { showAlert } from '@/components/dialogs';
 import { isRefusal, mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
@@ -129,11 +130,22 @@ interface Lookup<R> {
    * Asks the server, after a lost answer, whether what was sent came in; answers what the lost answer held. It learns
    * whether something else is to be sent by now. When it did not come in, the next try goes out like any other.
    */
-  find: (isChanged: boolean) => Promise<R | undefined | typeof cannotTell>;
+  find: (isChanged: boolean, isRefused: boolean) => Promise<R | undefined | typeof cannotTell>;
   content: {};
+  /**
+   * Whatever `find` finds was sent from this page. Browsers repeat a POST by themselves when its connection goes dead,
+   * and the server refuses the second: so a refusal is looked up before it is told.
+   */
+  isOwn?: boolean;
+  /**
+   * For files that can't be added to their record later: they are kept until the page is left, and what got lost is
+   * looked up then. This is said when it didn't come in.
+   */
+  unsent?: string;
 }
 
-export type Submission<R> = Delivery<R> & (Lookup<R> | { find?: undefined });
+export type Submission<R> = Delivery<R> &
+  (Lookup<R> | { [K in keyof Omit<Lookup<R>, 'content'>]?: undefined });
 
 /** What went out without an answer. Its content is kept as text: by the next try people may have changed it. */
 interface Lost {
@@ -145,7 +157,14 @@ interface Lost {
 const isOther = ({ content, done }: Delivery<never>, { submission, text }: Lost): boolean =>
   content === undefined ? done !== submission.done : JSON.stringify(content) !== text;
 
-/** What got lost and can be looked up stands under this: a page leads on one request. */
+/** Somebody else has led the request on. */
+const isGone = (failure: unknown): boolean => !!(failure as { isGone?: boolean } | undefined)?.isGone;
+
+function noneIfRefused(failure: unknown): undefined {
+  if (!isRefusal(failure)) throw failure;
+}
+
+/** The key in `lost` of all that can be looked up: a page leads on one request. */
 const request = 'request';
 
 /**
@@ -166,7 +185,9 @@ export class Sending {
   private isUnderWay = false;
   /** The page has done what it was opened for. */
   private isTaken = false;
-  /** By what is asked before it goes out again: the same action, or whatever leads the request on. */
+  /** The page has been unmounted. */
+  private isLeft = false;
+  /** By the type of the action and what it is about, or under `request`. */
   private readonly lost: Map<string, Lost>;
   private leave: () => unknown;
 
@@ -187,10 +208,10 @@ export class Sending {
     action: Action & Answering<R>,
     options: Submission<R> = {},
   ): Promise<{ answer: R } | undefined> {
-    const { type } = action;
-    const key = options.find ? request : `${type} ${options.about}`;
+    const { find, about } = options;
+    const key = find && about === undefined ? request : `${action.type} ${about}`;
     const tell = (failure: unknown) =>
-      this.tell(failure, key, { context: type.split('/').pop(), ...options });
+      this.tell(failure, key, { context: action.type.split('/').pop(), ...options });
     return this.alone(tell, async () => {
       const found = await this.resume(key, options);
       if (found && found !== cannotTell) return found as { answer: R };
@@ -236,13 +257,15 @@ export class Sending {
   private async resume(
     key: string,
     options: Delivery<never>,
+    isRefused = false,
   ): Promise<{ answer: unknown } | typeof cannotTell | undefined> {
     const lost = this.lost.get(key);
     if (!lost) return undefined;
     const { find, record, done, after, files } = lost.submission;
     if (!find) return cannotTell;
     const isChanged = isOther(options, lost);
-    const found = await this.cover(() => find(isChanged));
+    const asking = this.cover(() => find(isChanged, isRefused));
+    const found = await (isRefused ? asking.catch(noneIfRefused) : asking);
     if (found === undefined || found === cannotTell) return found;
     if (isChanged) await tellUnsent();
     return this.settle(key, found, { record, done, after, files, leave: options.leave });
@@ -270,7 +293,15 @@ export class Sending {
       } catch (failure) {
         // What follows from it may have failed: then the next try begins there.
         if (options.creates && (isThere || mayHaveArrived(failure))) this.lost.set(key, lost);
-        else if (isRefusal(failure)) this.lost.delete(key);
+        else if (isRefusal(failure)) {
+          // A request that had moved on before that was not sent at all.
+          if (lost.submission.isOwn && !isGone(failure)) {
+            if (!this.lost.has(key)) this.lost.set(key, lost);
+            const found = await this.resume(key, options, true);
+            if (found && found !== cannotTell) return found as { answer: R };
+          }
+          this.lost.delete(key);
+        }
         throw failure;
       }
     });
@@ -300,10 +331,10 @@ export class Sending {
 
   private tell(failure: unknown, key: string, options: Delivery<never>): undefined {
     const { failed, context, files = this.page } = options;
+    if (this.isLeft && this.lookUpLeft()) return undefined;
     const lost = this.lost.get(key);
-    // Somebody else has led the request on.
-    const isGone = !!(failure as { isGone?: boolean } | undefined)?.isGone;
-    if (isGone) this.lost.delete(key);
+    const hasMovedOn = isGone(failure);
+    if (hasMovedOn) this.lost.delete(key);
     const isInDoubt = !!lost && mayHaveArrived(failure);
     // Whoever has left the page meanwhile can't try again there.
     const isHere = this.page.isOnTop();
@@ -317,7 +348,7 @@ export class Sending {
     }
     // Only what was there before can tell later where they go. Once it has moved on, they count as sent with it.
     const { step } = lost?.submission ?? options;
-    const canTell = step && (!isGone || step.CurNodeID !== undefined);
+    const canTell = lost?.submission.unsent || (step && (!hasMovedOn || step.CurNodeID !== undefined));
     if (!canTell || !(lost || mayHaveArrived(failure))) files.letAttachGo();
     if (failed) failed(failure);
     else if (isInDoubt && !canLookUp && isHere) this.page.showAnew();
@@ -351,6 +382,32 @@ export class Sending {
     this.leave = () => page.goBack(false);
     if (path.startsWith(`${page.props.match?.url}/`)) page.goTo(path);
     else page.jump(path);
+  }
+
+  /** The page has been unmounted, so that nobody tries again. */
+  left(): void {
+    this.isLeft = true;
+    if (!this.isUnderWay) this.lookUpLeft();
+  }
+
+  private lookUpLeft(): boolean {
+    const submission = this.lost.get(request)?.submission;
+    if (!submission?.unsent) return false;
+    this.lost.delete(request);
+    submission.files!.keepFiles(quiet(this.bindLeft(submission)));
+    return true;
+  }
+
+  /** Brings the files to their record. If that can't be found out, the device still has them, and tells of them. */
+  private async bindLeft({ find, record, after, files, unsent }: Submission<unknown>): Promise<void> {
+    const found = await untilSignOut(() => find!(false, false));
+    if (found === undefined) {
+      files!.letAttachGo();
+      showAlert('上次提交没有得到答复', unsent, [{ text: '知道了' }], document.body);
+      return;
+    }
+    await after?.(found);
+    await save(files!, record?.(found));
   }
 
   /** The user comes back from a page that was opened when this one had done its work, or was about to. */

@@ -56,6 +56,7 @@ export class BaseChangeMobilePage extends FormPage<AccountMobileState> {
       context: '',
       creates: true,
       find: () => this.dispatch(accountMobile.find(mobile)),
+      isOwn: true,
       content: mobile,
       done: '手机换绑成功,请重新登录',
       leave: false,

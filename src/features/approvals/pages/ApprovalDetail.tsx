@@ -163,6 +163,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     return {
       creates: true,
       find: () => this.dispatch(approvalDetail.findSent(form)),
+      isOwn: true,
       content,
       step: { ID },
       record: () => ID,

@@ -55,6 +55,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
     await this.send(this.step.submit(), {
       creates: true,
       find: () => this.dispatch(this.step.findSent(form)),
+      isOwn: true,
       content: formDataOf(form),
       files: page,
       // Where several decide, a handled request may stay where it is.

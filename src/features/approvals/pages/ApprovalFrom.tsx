@@ -135,6 +135,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     return {
       creates: true,
       find: () => this.dispatch(approvalFrom.findSent(form)),
+      isOwn: true,
       content: formDataOf(form),
       step,
       record: () => step.ID,

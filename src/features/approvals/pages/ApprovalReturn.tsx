@@ -67,6 +67,7 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
     return this.send(approvalReturn.returnProject(), {
       creates: true,
       find: () => this.dispatch(approvalReturn.findSent(form)),
+      isOwn: true,
       content: [this.getState('remark'), this.getState('parentTask')?.ID],
       files: this.getState('page'),
       step: { ID },

@@ -284,6 +284,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     return this.send(clues.loot(ID), {
       creates: true,
       find: () => this.dispatch(clueDetail.findGrabbed(ID)),
+      isOwn: true,
       content: ID,
       done: '抢单成功',
       failed: failure => isRefusal(failure) && this.goBack(),

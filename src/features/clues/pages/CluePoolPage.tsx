@@ -26,6 +26,7 @@ import { Page as AllotPersonPicker } from '@/shared/choosers/AllotPersonPicker';
 import { formatTrackTime } from '@/shared/followUps/followUps';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { afterScan } from '@/shared/scanCard';
+import { clueDetail } from '../models/clueDetail';
 import { type CluesState, clues } from '../models/clues';
 import '@/components/rows.css';
 import './Clue.css';
@@ -161,6 +162,9 @@ export class CluePoolPage extends FilterListPage<CluesState> {
   private grab({ ID }: Clue): void {
     void this.send(clues.loot(ID), {
       creates: true,
+      find: () => this.dispatch(clueDetail.findGrabbed(ID)),
+      isOwn: true,
+      content: ID,
       about: ID,
       done: '抢单成功',
       after: this.renew,

@@ -10,7 +10,7 @@ import { visitorService } from '@/api/visitors/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
-import { askFirst, isRefusal, requireTaken } from '@/framework/http/failures';
+import { askFirst, requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
 import { flowApprovalFrom } from './flowApprovalFrom';
 import { loadRoutes, type SendStep, sendNew, states } from './sendStep';
@@ -22,22 +22,11 @@ export interface RoutesState extends SendStep {
   isLoading?: boolean;
 }
 
-interface Step<D> {
-  data: D;
-  /** The server has said no. */
-  refused?: () => void;
-}
-
 /** Some servers don't say where a request has got to: then it is the one that was sent. */
-async function take(ID: number, send: () => Promise<unknown>, refused?: () => void): Promise<TransitAnswer> {
-  try {
-    const answer = (await send()) as Partial<TransitAnswer> | undefined;
-    requireTaken(answer);
-    return answer?.State?.ID ? (answer as TransitAnswer) : { State: { ID } };
-  } catch (failure) {
-    if (isRefusal(failure)) refused?.();
-    throw failure;
-  }
+async function take(ID: number, sending: Promise<unknown>): Promise<TransitAnswer> {
+  const answer = (await sending) as Partial<TransitAnswer> | undefined;
+  requireTaken(answer);
+  return answer?.State?.ID ? (answer as TransitAnswer) : { State: { ID } };
 }
 
 /** The routes under a request. */
@@ -49,19 +38,16 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
   ),
 
   /** With `asSaved` the form goes as it was saved last: others may have added to it since the page has loaded it. */
-  transitState: ({ data, asSaved, refused }: Step<StateTransitPayload> & { asSaved?: boolean }, { call }) => {
+  transitState: async ({ data, asSaved }: { data: StateTransitPayload; asSaved?: boolean }, { call }) => {
     const { getState, transitState } = stateFlowProcessService;
-    const send = async () => {
-      const { FormData = '' } = asSaved
-        ? (await askFirst(call(getState, { StateID: data.StateID }))).State
-        : data;
-      return call(transitState, { ...data, FormData });
-    };
-    return take(data.StateID, send, refused);
+    const { FormData = '' } = asSaved
+      ? (await askFirst(call(getState, { StateID: data.StateID }))).State
+      : data;
+    return take(data.StateID, call(transitState, { ...data, FormData }));
   },
 
-  visitorAudit: ({ data, refused }: Step<VisitorAuditRequest>, { call }) =>
-    take(data.FlowStateID, () => call(visitorService.audit, data), refused),
+  visitorAudit: ({ data }: { data: VisitorAuditRequest }, { call }) =>
+    take(data.FlowStateID, call(visitorService.audit, data)),
 
   editLog: ({ data }: { data: WorkOrderLogEntry & { ID: number } }, { call }) =>
     call(workOrderLogService.put, data.ID, data),

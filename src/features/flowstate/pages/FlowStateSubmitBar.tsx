@@ -16,7 +16,6 @@ import { connectPage } from '@/framework/connectPage';
 import type { Action, Answering } from '@/framework/models';
 import { toast } from '@/framework/toast';
 import { whenSent } from '@/framework/underWay';
-import { quiet } from '@/framework/utils/quiet';
 import { renewCounts } from '@/shared/counters';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { cannotTell, type Delivery, type FileHolder } from '@/shared/pages/Sending';
@@ -219,7 +218,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
     const { files = this.props.form, asSaved, afterSuccess } = way;
     const { FormData } = payload;
-    await this.take(route, refused => flowApprovalFromSubmit.transitState(payload, { asSaved, refused }), {
+    await this.take(route, flowApprovalFromSubmit.transitState(payload, { asSaved }), {
       question: this.isReSubmit && `确定${route.RouteName}？`,
       content: contentOf(payload),
       form: asSaved ? undefined : FormData,
@@ -236,32 +235,32 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   /** Sends what leads the request along a route, unless an earlier try has done so after all. */
   take(
     route: FlowRoute,
-    action: (refused: () => void) => Action & Answering<TransitAnswer>,
+    action: Action & Answering<TransitAnswer>,
     { form, ...submission }: Taking,
   ): Promise<unknown> {
     const { State } = this.record!;
     const stays = route.ToNodeID === State.CurNodeID;
-    const find = async (isChanged: boolean) => {
+    const find = async (isChanged: boolean, isRefused: boolean) => {
       // The page shows by now what has become of it.
       if (this.record!.State.CurNodeID !== State.CurNodeID) return undefined;
-      return stays ? this.findSaved(State, form, isChanged) : this.findTaken(State, route, form);
+      return stays
+        ? this.findSaved(State, form, isChanged || isRefused)
+        : this.findTaken(State, route, form, isRefused);
     };
-    return this.send(
-      action(() => void quiet(this.checkMoved(State))),
-      {
-        ...submission,
-        after: async answer => {
-          await submission.after?.(answer);
-          this.completed(answer);
-        },
-        creates: true,
-        find,
-        step: stays ? { ID: State.ID } : State,
-        record: () => State.ID,
-        done: `${route.RouteName}成功`,
-        context: '',
+    return this.send(action, {
+      ...submission,
+      after: async answer => {
+        await submission.after?.(answer);
+        this.completed(answer);
       },
-    );
+      creates: true,
+      find,
+      isOwn: true,
+      step: stays ? { ID: State.ID } : State,
+      record: () => State.ID,
+      done: `${route.RouteName}成功`,
+      context: '',
+    });
   }
 
   private closeQuestion(): void {
@@ -279,15 +278,23 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private askWhereItStands = ({ ID }: State) =>
     this.dispatch(flowApprovalFromSubmit.getState({ StateID: ID }));
 
-  /** After a lost answer: where the request stands tells whether the route was taken. */
-  private async findTaken(from: State, { ToNodeID, TriggerCode }: FlowRoute, form?: string) {
+  /**
+   * After a lost answer: where the request stands tells whether the route was taken. When it was refused, somebody else
+   * may have taken it, or the user himself on another device.
+   */
+  private async findTaken(
+    from: State,
+    { ToNodeID, TriggerCode }: FlowRoute,
+    form: string | undefined,
+    isRefused: boolean,
+  ) {
     const record = await this.askWhereItStands(from);
     const { State } = record;
     if (State.CurNodeID === from.CurNodeID) return undefined;
     // A colleague who grabs an order leads it to the same node; any other route takes it from its handler.
-    const isOthers = TriggerCode === Trigger.Grab && isNotCurrentHandler(record);
-    if (isOthers) return this.refuse();
-    if (State.CurNodeID === ToNodeID) return { State };
+    const isGrab = TriggerCode === Trigger.Grab;
+    if (isGrab && isNotCurrentHandler(record)) return this.refuse();
+    if (State.CurNodeID === ToNodeID && (isGrab || !isRefused)) return { State };
     // A colleague may have led it on since: then only what was written for the route tells whose try came in.
     const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
     return written?.Controls.length && holdsForm(savedForm(State), written) ? { State } : this.refuse();
@@ -312,12 +319,6 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   private refuse(): never {
     this.movedOn();
     throw handledByOthers();
-  }
-
-  /** The server has refused a route: maybe because somebody else was faster. */
-  private async checkMoved(from: State): Promise<void> {
-    const { State } = await this.askWhereItStands(from);
-    if (State.CurNodeID !== from.CurNodeID) this.movedOn();
   }
 
   /** What was asked for the route is of no use any more. */

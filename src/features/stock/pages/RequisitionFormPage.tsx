@@ -213,6 +213,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     await this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
       find: isChanged => this.resume(state, stays && !isChanged ? way.FormData : undefined),
+      isOwn: !isTransform,
       content,
       step: stays ? { ID: state.ID } : state,
       record: () => state.ID,

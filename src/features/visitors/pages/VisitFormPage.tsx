@@ -168,6 +168,7 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
     await this.send(submit(data), {
       creates: true,
       find: () => this.dispatch(wrokorderCreate.find(state)),
+      isOwn: true,
       content: [this.postData, this.getValues(), this.carNums, this.visitors],
       ...submission,
     });

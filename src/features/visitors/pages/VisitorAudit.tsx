@@ -35,7 +35,7 @@ function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorA
     setBusy(true);
     const sent = await bar.take(
       { ...route, RouteName: '审核通过' },
-      refused => flowApprovalFromSubmit.visitorAudit(answer, { refused }),
+      flowApprovalFromSubmit.visitorAudit(answer),
       { content: answer, leave: false },
     );
     setBusy(false);

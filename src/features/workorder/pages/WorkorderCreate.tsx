@@ -90,6 +90,7 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
       {
         creates: true,
         find: () => this.dispatch(find(step)),
+        isOwn: true,
         step,
         content: contentOf(payload),
         files: this.fillPage,
