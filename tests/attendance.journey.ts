@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, addSettings, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
+import { person } from './hands';
 
 let app: App;
 beforeAll(async () => {
@@ -174,12 +175,18 @@ test('a group without a place of work says so', async () => {
 });
 
 test('a missed clock is entered with a photo, and stands in the list and its detail', async () => {
-  const { page } = app;
-  await app.open('/home/attendanceRepair');
-  await app.button('添加考勤补卡').click();
+  const phone = await person(app, 'chenzhiyuan');
+  const { page } = phone;
+  // The list is opened before midnight, the form after it.
+  const today = Date.now();
+  await page.clock.setFixedTime(today - 48 * 3_600_000);
+  await phone.open('/home/attendanceRepair');
+  await phone.top().getByText('暂无数据').waitFor();
+  await page.clock.setFixedTime(today);
+  await phone.button('添加考勤补卡').click();
   app.backend.disturb('GetClassSet', { status: 400, body: { errmsg: '班组没有考勤点' } });
   await chooseGroup(page);
-  await expect.poll(app.message).toContain('班组没有考勤点');
+  await expect.poll(phone.message).toContain('班组没有考勤点');
   await page.getByRole('button', { name: '考勤班组 * 工程维修一班' }).click();
   await page.getByRole('dialog', { name: '选择考勤班组' }).getByText('工程维修一班').click();
   await page.getByRole('button', { name: '确认', exact: true }).click();
@@ -189,15 +196,17 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   const texts = page.locator('.adm-list-item:has(.adm-input)');
   expect(await texts.evaluateAll(rows => rows.map(row => row.clientHeight))).toEqual([49, 49]);
   await page.getByText('请选择补卡类型').click();
-  await app.button('确定').click();
+  await phone.button('确定').click();
   await page.getByPlaceholder('请输入补卡原因').fill('忘记打卡');
-  await app.button('确认补卡').click();
+  await phone.button('确认补卡').click();
   await page.locator('.fault').getByText('请上传人员照片').waitFor();
   await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
   await page.locator('.photos img').waitFor();
-  await app.button('确认补卡').click();
-  await app.button('确定').click();
-  await expect.poll(app.message).toContain('补卡成功');
+  // Another midnight passes: the day on show is the one that goes out.
+  await page.clock.setFixedTime(today + 24 * 3_600_000);
+  await phone.button('确认补卡').click();
+  await phone.button('确定').click();
+  await expect.poll(phone.message).toContain('补卡成功');
   await page.getByText('忘记打卡').click();
   await page.getByText('上班补卡').waitFor();
   await page.locator('.photos img').waitFor();
@@ -206,18 +215,21 @@ test('a missed clock is entered with a photo, and stands in the list and its det
 test('a missed clock whose answer gets lost is found again, whatever is corrected meanwhile, and gets its photo', async () => {
   const { page } = app;
   await app.open('/home/attendanceRepair');
-  await app.button('添加考勤补卡').click();
-  await chooseGroup(page);
-  await page.getByPlaceholder('请输入姓名').fill('周敏');
-  await page.getByText('请选择补卡类型').click();
-  await app.button('确定').click();
-  await page.getByPlaceholder('请输入补卡原因').fill('手机没电');
-  await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
-  await page.locator('.photos img').waitFor();
-  app.backend.disturb('POST Attence/Index/Post', { lose: true });
-  await app.button('确认补卡').click();
-  await app.button('确定').click();
-  await app.button('知道了').click();
+  const enterInVain = async (name: string, fault: Parameters<typeof app.backend.disturb>[1]) => {
+    await app.button('添加考勤补卡').click();
+    await chooseGroup(page);
+    await page.getByPlaceholder('请输入姓名').fill(name);
+    await page.getByText('请选择补卡类型').click();
+    await app.button('确定').click();
+    await page.getByPlaceholder('请输入补卡原因').fill('手机没电');
+    await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
+    await page.locator('.photos img').waitFor();
+    app.backend.disturb('POST Attence/Index/Post', fault);
+    await app.button('确认补卡').click();
+    await app.button('确定').click();
+    await app.button('知道了').click();
+  };
+  await enterInVain('周敏', { lose: true });
   await page.getByPlaceholder('请输入姓名').fill('周敏（前台）');
   app.backend.disturb('GET Attence/Index/GetPagedExt', { status: 503 });
   await app.button('确认补卡').click();
@@ -230,6 +242,18 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
   await app.top().getByText('周敏').click();
   await app.top().getByText('手机没电', { exact: true }).waitFor();
   await app.top().locator('.photos img').waitFor();
+
+  // Whoever leaves the page instead has his photo there all the same, or reads that nothing has come in.
+  await app.back();
+  await enterInVain('何桂兰', { lose: true });
+  await app.back();
+  await app.top().getByText('何桂兰').click();
+  const { ID } = app.backend.data.repairs.find(({ Inputer }) => Inputer === '何桂兰')!;
+  await expect.poll(() => app.backend.data.files.some(({ BindTableID }) => BindTableID === ID)).toBe(true);
+  await app.back();
+  await enterInVain('顾晨', { status: 504 });
+  await app.back();
+  await page.getByText('补卡没有送到服务器，请重新填写。').waitFor();
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

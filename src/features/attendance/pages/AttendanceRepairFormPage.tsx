@@ -28,6 +28,8 @@ interface RepairState extends AttendanceRepairAddState {
 export class AttendanceRepairFormPage extends FormPage<RepairState> {
   static override namespace = attendanceRepairAdd.namespace;
   override headerContent = '考勤补卡登记';
+  /** What is begun before midnight is sent for the day that it shows. */
+  private readonly day = formatToday();
 
   override componentDidMount(): void {
     void this.getTags({ codes: reasons });
@@ -57,7 +59,7 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
 
   override getFields(): FormEntry[] {
     return [
-      { type: 'readonly', title: '考勤日期', value: formatToday() },
+      { type: 'readonly', title: '考勤日期', value: this.day },
       groupField(this.chooseGroup),
       { title: '姓名', attr: 'Inputer', required: true },
       {
@@ -77,16 +79,23 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
   override async submit(): Promise<void> {
     const { reissueType: _, reissueTypeValue, ...form } = this.postData;
     const kind = reissueTypeValue === 1 ? { IsOnReissue: true } : { IsOffReissue: true };
-    const data = { ...form, WorkDate: formatToday(), ...kind } as ClockForm;
+    const data = { ...form, WorkDate: this.day, ...kind } as ClockForm;
     await this.send(attendanceRepairAdd.clock(data), {
       question: '确认补卡？',
       creates: true,
       find: () => this.dispatch(attendanceRepairAdd.find(data)),
       content: this.postData,
       record: recordID => recordID,
+      unsent: '补卡没有送到服务器，请重新填写。',
       done: '补卡成功',
-      after: () => void this.dispatch(attendanceRepair.getList({ PageIndex: 1 })),
+      after: () => this.showDay(),
     });
+  }
+
+  /** The list below may show another day. */
+  private showDay(): void {
+    void this.dispatch(attendanceRepair.input({ WorkDate: this.day }));
+    void this.dispatch(attendanceRepair.getList({ PageIndex: 1 }));
   }
 
   override renderFooter(): ReactNode {
