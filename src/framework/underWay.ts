@@ -1,4 +1,8 @@
+import { onSignOut } from './application';
+
 const works = new Set<Promise<unknown>>();
+/** What a sign-out cuts off never settles. */
+onSignOut(() => works.clear());
 
 /** Notes what a page is sending to the server, for the pages below it. */
 export function noteWork(work: Promise<unknown>): void {
