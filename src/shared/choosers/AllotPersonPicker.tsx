@@ -28,6 +28,26 @@ export const leasingRoles = 'zhaosry,zhaosbmjl';
 export const leasingParks = (BindTableName: RoleQuery['CatalogBindTableName']): Promise<Park[]> =>
   catalogueService.getAllParks({ Authorized: true, BindTableName });
 
+/** All the leasing staff of a park, or of those that the user may use. They may take more than a page. */
+export async function principalsOf(
+  CatalogBindTableName: RoleQuery['CatalogBindTableName'],
+  park?: Id,
+): Promise<RoleUser[]> {
+  const ask = (pageIndex: number) =>
+    roleConfigService.getProjectManager({
+      NeedNullValue: false,
+      CatalogBindTableName,
+      RoleCodes: leasingRoles,
+      ParkIDList: park ? [park] : [],
+      pageIndex,
+    });
+  const first = await ask(1);
+  const others = await Promise.all(
+    Array.from({ length: first.TotalPages - 1 }, (_, index) => ask(index + 2)),
+  );
+  return [first, ...others].flatMap(({ Items }) => Items);
+}
+
 const list = pagedList<RoleUser, AllotState>(
   async ({ PageIndex: pageIndex, Key: key, allotType, parkID }) => {
     const isClue = allotType === AllotType.Clue;

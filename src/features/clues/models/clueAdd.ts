@@ -1,5 +1,5 @@
-import { type Clue, ClueNamespace, ClueStatus, type RoleUser } from '@/api/clues/records';
-import { clueService, roleConfigService, type SavedAnswer } from '@/api/clues/services';
+import { type Clue, ClueNamespace, ClueStatus } from '@/api/clues/records';
+import { clueService, type SavedAnswer } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
@@ -7,7 +7,7 @@ import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { pick } from '@/framework/utils/pick';
-import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
+import { leasingParks, principalsOf } from '@/shared/choosers/AllotPersonPicker';
 
 interface Option {
   label: string;
@@ -49,17 +49,6 @@ export interface ClueAddState extends Partial<Pick<Clue, (typeof ownFields)[numb
   linkManByIDData?: PersonalContact;
 }
 
-/** The leasing staff of a park, or of all that the user may use. */
-export const principalsOf = async (park?: Id): Promise<RoleUser[]> => {
-  const { Items } = await roleConfigService.getProjectManager({
-    NeedNullValue: false,
-    CatalogBindTableName: 'TQClue',
-    RoleCodes: leasingRoles,
-    ParkIDList: park ? [park] : [],
-  });
-  return Items;
-};
-
 /** The ID of what has been saved. Where the person is known already, nothing has. */
 export function savedID(answer: SavedAnswer): Id {
   const { ID, ErrorMsg }: { ID?: Id; ErrorMsg?: string } =
@@ -88,7 +77,7 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
   ),
 
   getClueAllotList: load('clueAllot', async ({ data: park }: { data?: Id }) =>
-    (await principalsOf(park)).map(({ ID, UserName }) => ({ label: UserName, value: ID })),
+    (await principalsOf('TQClue', park)).map(({ ID, UserName }) => ({ label: UserName, value: ID })),
   ),
 
   getEditClueDetail: load(['status'], async ({ data }: { data: Id }): Promise<ClueAddState> => {

@@ -8,11 +8,11 @@ import { askFirst, requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { pick } from '@/framework/utils/pick';
-import { leasingParks } from '@/shared/choosers/AllotPersonPicker';
+import { leasingParks, principalsOf } from '@/shared/choosers/AllotPersonPicker';
 import type { Binding } from '@/shared/choosers/ContactLinkPage';
 import { type ContactFields, contactContent } from '@/shared/contactFields';
 import { type ReadCard, readCard } from '@/shared/scanCard';
-import { principalsOf, savedID } from './clueAdd';
+import { savedID } from './clueAdd';
 
 export interface ClueAddLinkmanState extends ContactFields {
   /** What was read on the card. */
@@ -27,7 +27,7 @@ export interface ClueAddLinkmanState extends ContactFields {
 
 async function placeOf() {
   const [park] = await leasingParks('TQClue');
-  const staff = await principalsOf(park?.ID);
+  const staff = await principalsOf('TQClue', park?.ID);
   return { ParkID: park?.ID, ParkName: park?.ParkName, IsAllot: staff.some(({ ID }) => isMe(ID)) };
 }
 

@@ -64,6 +64,7 @@ export class ClueEditPage extends FormPage<ClueAddState> {
 
   override getFields(): FormEntry<keyof ClueAddState>[] {
     const choosePark = ({ value, label }: Partial<FieldOption>) => {
+      if (value && value === this.getState('ParkID')) return;
       this.inputData({ ParkID: value, ParkName: label });
       this.loadStaff(value);
     };

@@ -1,4 +1,4 @@
-import { clueService, roleConfigService } from '@/api/clues/services';
+import { clueService } from '@/api/clues/services';
 import type { PersonalContact } from '@/api/contactPersons/records';
 import {
   ProjectAuditStatus,
@@ -15,7 +15,7 @@ import { load } from '@/framework/load';
 import type { ModelState } from '@/framework/models';
 import { parseDate } from '@/framework/utils/dates';
 import { pick } from '@/framework/utils/pick';
-import { leasingParks, leasingRoles } from '@/shared/choosers/AllotPersonPicker';
+import { leasingParks, principalsOf } from '@/shared/choosers/AllotPersonPicker';
 import type { ContactFields } from '@/shared/contactFields';
 import type { FieldOption } from '@/shared/pages/formFields';
 import { projectNow } from '../followUps';
@@ -182,15 +182,9 @@ export const projectadd = defineModel<ProjectAddState>(ProjectNamespace.projecta
     (await leasingParks('TQRentalProject')).map(({ ID, ParkName }) => ({ label: ParkName, value: ID })),
   ),
 
-  getPrincipals: load('clueAllot', async ({ data: ParkIDList }: { data: Id[] }) => {
-    const { Items } = await roleConfigService.getProjectManager({
-      NeedNullValue: false,
-      CatalogBindTableName: 'TQRentalProject',
-      RoleCodes: leasingRoles,
-      ParkIDList,
-    });
-    return Items.map(({ ID, UserName }) => ({ label: UserName, value: ID }));
-  }),
+  getPrincipals: load('clueAllot', async ({ data: park }: { data?: Id }) =>
+    (await principalsOf('TQRentalProject', park)).map(({ ID, UserName }) => ({ label: UserName, value: ID })),
+  ),
 
   projectDetail: load(['record'], async ({ data }: { data: Id }) => {
     const { RentalProject: project, Contacts } = await rentalProjectService.getById(data);

@@ -50,7 +50,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     };
     if (this.id) void this.dispatch(projectadd.projectDetail(this.id, { callback }));
     else if (this.clueID) void this.dispatch(projectadd.getClueDetail(this.clueID, { callback }));
-    void this.dispatch(projectadd.getPrincipals([], { callback: () => this.proposeManager() }));
+    void this.dispatch(projectadd.getPrincipals(undefined, { callback: () => this.proposeManager() }));
     const scanned = this.getState('scanned');
     if (scanned) {
       const { FullName, Mobile, Email, Position, CompanyName } = scanned;
@@ -85,8 +85,9 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
   };
 
   private choosePark = ({ value, label }: { value?: Id; label?: string }): void => {
+    if (value && value === this.getState('ParkValue')) return;
     this.inputData({ ParkValue: value, ParkLabel: label });
-    void this.dispatch(projectadd.getPrincipals(value ? [value] : [], { callback: this.takeCharge }));
+    void this.dispatch(projectadd.getPrincipals(value, { callback: this.takeCharge }));
   };
 
   override getFields(): readonly FormEntry<keyof ProjectAddState>[] {
