@@ -13,21 +13,24 @@ interface ContactPersonRowProps {
 }
 
 /** A contact person in a list. The telephone is grey for whoever may not call. */
-export const ContactPersonRow = ({ person, note, onTap, onCall }: ContactPersonRowProps) => (
-  <PersonRow
-    name={person.FullName || person.ContactName}
-    mark={<FirstCharacter name={person.FullName} />}
-    note={note}
-    onTap={onTap}
-    extra={
-      <button
-        type="button"
-        className={`icon row-button ${canCall(person) ? '' : 'off'}`}
-        aria-label="拨打电话"
-        onClick={onCall}
-      >
-        <Icon svg={phone} />
-      </button>
-    }
-  />
-);
+export function ContactPersonRow({ person, note, onTap, onCall }: ContactPersonRowProps) {
+  const name = person.FullName || person.ContactName;
+  return (
+    <PersonRow
+      name={name}
+      mark={<FirstCharacter name={name} />}
+      note={note}
+      onTap={onTap}
+      extra={
+        <button
+          type="button"
+          className={`icon row-button ${canCall(person) ? '' : 'off'}`}
+          aria-label="拨打电话"
+          onClick={onCall}
+        >
+          <Icon svg={phone} />
+        </button>
+      }
+    />
+  );
+}
