@@ -20,8 +20,10 @@ const project: RentalProject = {
 };
 
 const { Reserve, Being, Success, Fail } = RentalProjectStatus;
+// Some people have left the name that counts empty.
+const Contacts = [{ ID: 3, ContactName: '安娜' }];
 const serve = (RentalProject: RentalProject) =>
-  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject });
+  vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject, Contacts });
 
 test('a project that is changed keeps what the form does not show, and goes to the audit again', async () => {
   serve(project);
@@ -40,6 +42,7 @@ test('a project that is changed keeps what the form does not show, and goes to t
     Status: Success,
     AuditStatus: ProjectAuditStatus.Wait,
     TrackMethod: '电话',
+    ContactPerson: '安娜',
     // Values in the order of choosing, names in that of the list.
     EntryModelValue: '2,1',
     EntryModel: '办公租赁,商铺租赁',

@@ -86,7 +86,7 @@ function stateOf(record: Partial<RentalProject>, contact?: Partial<PersonalConta
     EntryModel: split(record.EntryModel),
     NeedHelperValues: split(record.NeedHelperValues),
     NeedHelper: split(record.NeedHelper),
-    ContactPerson: record.ContactPerson || contact?.FullName,
+    ContactPerson: record.ContactPerson || contact?.FullName || contact?.ContactName,
     Position: record.Position || contact?.Position,
     Mobile: record.Mobile || contact?.Mobile,
     Tel: contact?.Tel,
