@@ -13,8 +13,12 @@ export interface ContactFields extends Partial<PersonalContact> {
 
 const { required, cellphone, email, requiredTrue } = Validators;
 
+const ownFields = ['CompanyName', 'Position', 'FullName', 'Mobile', 'Email', 'IsShare'] as const;
+/** A field of the form: nothing else is sent. */
+type ContactField = (typeof ownFields)[number] | 'linkmanChose' | 'linkmanChoseLabel';
+
 /** The form of a contact person. What was read from a card is taken as it stands there, mail included. */
-export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<keyof ContactFields>[] => [
+export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<ContactField>[] => [
   { title: '姓名', attr: 'FullName', placeholder: '请输入联系人姓名', required: true, checks: [required] },
   {
     title: '手机',
@@ -39,8 +43,6 @@ export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<
   },
   { type: 'switch', title: '是否共享联系人', attr: 'IsShare' },
 ];
-
-const ownFields = ['CompanyName', 'Position', 'FullName', 'Mobile', 'Email', 'IsShare'] as const;
 
 /** What the form holds, as the server takes it. */
 export const contactContent = (state: ModelState<ContactFields>): Partial<PersonalContact> => ({

@@ -36,7 +36,12 @@ const renamed = [
   ['status', 'Status'],
 ] as const;
 
-export interface ClueAddState extends Partial<Pick<Clue, (typeof ownFields)[number]>> {
+type OwnField = (typeof ownFields)[number];
+
+/** A field of the form: nothing else is sent as it has been filled in. */
+export type ClueField = OwnField | (typeof renamed)[number][0];
+
+export interface ClueAddState extends Partial<Pick<Clue, OwnField>> {
   industryValue?: string;
   industryLabel?: string;
   clueOriginValue?: string;

@@ -8,7 +8,7 @@ import { Validators } from '@/framework/validators';
 import { longestText } from '@/shared/followUps/DictatedText';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FieldOption, FormEntry } from '@/shared/pages/formFields';
-import { type ClueAddState, clueAdd } from '../models/clueAdd';
+import { type ClueAddState, type ClueField, clueAdd } from '../models/clueAdd';
 
 const { required, cellphone } = Validators;
 const sources = 'MERCHANTS/xiangmly';
@@ -62,7 +62,7 @@ export class ClueEditPage extends FormPage<ClueAddState> {
     void this.dispatch(clueAdd.getClueAllotList(park, { callback: propose }));
   }
 
-  override getFields(): FormEntry<keyof ClueAddState>[] {
+  override getFields(): FormEntry<ClueField | 'areaParkData' | 'clueAllot'>[] {
     const choosePark = ({ value, label }: Partial<FieldOption>) => {
       if (value && value === this.getState('ParkID')) return;
       this.inputData({ ParkID: value, ParkName: label });

@@ -35,6 +35,7 @@ const ownFields = [
   'IntentionLevel',
   'IntentionLevelValue',
   'ProjectManager',
+  'ProjectManagerID',
   'ContactPerson',
   'Position',
   'Mobile',
@@ -42,10 +43,8 @@ const ownFields = [
 ] as const;
 type OwnField = (typeof ownFields)[number];
 
-export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>> {
-  /** The project that is changed, or what the clue says of the new one. The form waits for it. */
-  record?: Partial<RentalProject>;
-  ProjectManagerID?: Id;
+/** What it holds in another way; `entryOf` translates it. */
+interface TranslatedFields {
   ParkValue?: Id;
   ParkLabel?: string;
   industryValue?: string;
@@ -58,6 +57,15 @@ export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>> 
   /** The first contact, beside what the project itself says of it. */
   Tel?: string;
   CompanyName?: string;
+}
+
+/** A field of the form: nothing else is sent as it has been filled in. */
+export type ProjectField = OwnField | keyof TranslatedFields;
+
+export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>>, TranslatedFields {
+  /** The project that is changed, or what the clue says of the new one. The form waits for it. */
+  record?: Partial<RentalProject>;
+  /** Tags of the first contact, where it comes from a clue. */
   ContactTagIDs?: string;
   ContactTagNames?: string;
   /** The other people of the clue. */
@@ -77,7 +85,6 @@ function stateOf(record: Partial<RentalProject>, contact?: Partial<PersonalConta
   return {
     ...pick(record, ownFields),
     record,
-    ProjectManagerID: record.ProjectManagerID,
     ParkValue: record.ParkID,
     ParkLabel: record.ParkName,
     industryValue: record.IndustryCategoryValue,
@@ -164,7 +171,6 @@ function entryOf(
       IndustryCategoryValue: state.get('industryValue'),
       ParkName: state.get('ParkLabel'),
       ParkID: state.get('ParkValue') as number,
-      ProjectManagerID: state.get('ProjectManagerID') as number,
       Status,
       AuditStatus: AuditStatus === Back ? Wait : AuditStatus,
       ProjectStage,

@@ -7,7 +7,13 @@ import type { Id } from '@/framework/http/HttpService';
 import { Validators } from '@/framework/validators';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FieldOption, FormCheckItem, FormEntry } from '@/shared/pages/formFields';
-import { businessTypes, helpKinds, type ProjectAddState, projectadd } from '../models/projectadd';
+import {
+  businessTypes,
+  helpKinds,
+  type ProjectAddState,
+  type ProjectField,
+  projectadd,
+} from '../models/projectadd';
 import './ProjectAddPage.css';
 
 const { required, cellphone } = Validators;
@@ -90,7 +96,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     void this.dispatch(projectadd.getPrincipals(value, { callback: this.takeCharge }));
   };
 
-  override getFields(): readonly FormEntry<keyof ProjectAddState>[] {
+  override getFields(): readonly FormEntry<ProjectField | 'areaParkData' | 'clueAllot'>[] {
     return [
       '基本信息',
       { title: '项目名称', attr: 'ProjectName', required: true },
