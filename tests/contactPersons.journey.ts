@@ -44,6 +44,9 @@ test('a person is found, reached through whoever may call, and deleted unless it
   await app.button('信息').tap();
   await app.page.getByText('该联系人暂无手机号').waitFor();
   await app.button('取消').tap();
+  app.backend.disturb('DELETE Personal', { status: 200, body: false });
+  await decide('删除', '服务器没有接受');
+  await isAt('个人资料');
   await decide('删除', '已删除联系人');
 
   await isAt('联系人');
@@ -51,10 +54,12 @@ test('a person is found, reached through whoever may call, and deleted unless it
   await row('周雅').locator('strong').tap();
   await decide('删除', '请确保该联系人的关联项目至少拥有一名联系人');
   await isAt('个人资料');
-  expect(app.backend.received('DELETE Personal')).toHaveLength(1);
+  expect(app.backend.received('DELETE Personal')).toHaveLength(2);
 });
 
 test('the form changes what has loaded, and a refusal leaves it as it was filled in', async () => {
+  // Where nothing says that a person is shared, it stays with who entered it.
+  app.backend.data.contacts.find(({ ID }) => ID === 3013)!.IsShare = undefined;
   await app.open('/contactPersons/contactOtherDetail/3013');
   await app.button('编辑').waitFor();
   app.backend.disturb('GET Personal/Index/Get/', { status: 500 });
@@ -83,6 +88,7 @@ test('the form changes what has loaded, and a refusal leaves it as it was filled
   // The tag that is no longer given keeps its name.
   expect(app.backend.received('PUT Personal').pop()!.body).toMatchObject({
     Position: '财务负责人',
+    IsShare: false,
     TagIDs: '重要,老客户,普通',
     TagNames: '重要,老客户,普通',
   });

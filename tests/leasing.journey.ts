@@ -4,7 +4,7 @@ import { ClueStatus } from '../src/api/clues/records';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { buttons, field, popup, says, swipeTo, tap, turnWheel } from './hands';
+import { buttons, field, photo, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -76,8 +76,14 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, '创建线索');
   await isAt(clerk, '新增线索');
   await takeFirst(clerk, '所属园区');
+  await clerk.top().locator('input[type=file]').setInputFiles(photo);
   await clerk.button('保存').click();
   await says(clerk, '线索提交成功');
+  const { clues, contacts, files } = app.backend.data;
+  const clue = clues.at(-1)!;
+  await expect
+    .poll(() => files.find(({ FileName }) => FileName === photo.name))
+    .toMatchObject({ BindTableName: 'TQClue', BindTableID: clue.ID });
 
   // What was said about the clue stands there as text; a project is made of it.
   await clerk.open('/clues?ismyclue=true');
@@ -85,7 +91,6 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await isAt(clerk, '线索详情');
   await speak(clerk);
   await clerk.top().getByText('客户希望下周三下午再来看一次房。').waitFor();
-  const { contacts } = app.backend.data;
   const met = contacts.findLast(({ FullName }) => FullName === '沈佳怡')!;
   Object.assign(met, { TagIDs: '重要', TagNames: '重要' });
   contacts.push({ ...met, ID: met.ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
@@ -98,6 +103,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await takeFirst(clerk, '成交概率');
   await clerk.button('保存').click();
   await says(clerk, '转换成功');
+  expect(clue).toMatchObject({ Status: ClueStatus.CONVERTED, ProjectObject: { ProjectName: company } });
 
   const people = contacts.filter(({ BindTableValue }) => BindTableValue === company);
   expect(people.map(({ FullName }) => FullName)).toEqual(['沈佳怡', '沈佳禾']);
