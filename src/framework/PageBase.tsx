@@ -116,7 +116,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return (this.props.readState?.() ?? this.props.state)?.toJS() as S;
   }
 
-  inputData(data: Partial<S> & Record<string, unknown>): void {
+  inputData(data: Partial<S>): void {
     void this.dispatch('input', data);
   }
 
@@ -126,7 +126,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
    * beside it a version that grows with each change.
    */
   refresh(): void {
-    this.inputData({ tgx: Symbol('refresh') } as any);
+    this.inputAt({ tgx: Symbol('refresh') });
   }
 
   renderHeader(title?: ReactNode): ReactNode {
