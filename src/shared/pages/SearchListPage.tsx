@@ -2,7 +2,7 @@ import { SearchBar } from 'antd-mobile';
 import type { ReactNode } from 'react';
 import { ListPageBase } from '@/framework/ListPageBase';
 import type { Action, Answering } from '@/framework/models';
-import { listStatus } from '@/framework/pagedList';
+import { type ListState, listStatus } from '@/framework/pagedList';
 import { countHandled } from '../counters';
 import { Sending, type Submission } from './Sending';
 import type { TagOptions } from './tags';
@@ -53,13 +53,13 @@ export abstract class SearchListPage<
     return this.dispatch('getList', data);
   }
 
-  inputSearch(data: Record<string, unknown>, page?: { PageIndex: number }): Promise<unknown> {
-    this.inputAt(data);
+  inputSearch(data: Partial<S> | ListState, page?: { PageIndex: number }): Promise<unknown> {
+    this.inputAt({ ...data });
     return this.getList(page);
   }
 
   /** Searches from page 1, with changed filters. */
-  inputSearchWithCur(data: Record<string, unknown> = {}): Promise<unknown> {
+  inputSearchWithCur(data: Partial<S> | ListState = {}): Promise<unknown> {
     return this.inputSearch(data, { PageIndex: 1 });
   }
 

@@ -35,7 +35,7 @@ export abstract class ControlListPage<T extends { ID: number }> extends SearchLi
     void this.dispatch(this.actions.getRoomProjectPagedList());
   }
 
-  private choose(choice: Partial<Record<keyof LocationFilters, unknown>>): void {
+  private choose(choice: LocationFilters): void {
     void this.inputSearchWithCur(choice);
   }
 
