@@ -34,19 +34,24 @@ const goodsService = getSingleton(GoodsService);
 
 // ---- A list with search and filters ----
 
-const stock = pagedList(goodsService.getPaged, [
+interface StockState extends ListState<GoodsStock> {
+  GoodsCategoryValue?: string;
+  UniformCategoryValue?: string;
+  HasStock?: boolean;
+  category?: TreeNode<TagOption>;
+  isList?: boolean;
+}
+
+const stock = pagedList<GoodsStock, StockState>(goodsService.getPaged, [
   'Key',
   'GoodsCategoryValue',
   'UniformCategoryValue',
   'HasStock',
 ]);
 
-const stockModel = defineModel<ListState<GoodsStock>>('gallery-stock')(
-  { getList: stock.load },
-  stock.reducers,
-);
+const stockModel = defineModel<StockState>('gallery-stock')({ getList: stock.load }, stock.reducers);
 
-class StockPage extends FilterListPage<{ category?: TreeNode<TagOption>; isList?: boolean }> {
+class StockPage extends FilterListPage<StockState> {
   static override namespace = stockModel.namespace;
   override headerContent = '物品库存';
   override sliderResetData = {
@@ -70,7 +75,7 @@ class StockPage extends FilterListPage<{ category?: TreeNode<TagOption>; isList?
     void this.backRefreshList();
   }
 
-  override getFilters(): FilterEntry[] {
+  override getFilters(): FilterEntry<keyof StockState>[] {
     const category = this.getState('category');
     return [
       {

@@ -18,7 +18,9 @@ const bills = defineModel<BillsState>('bills')({ getList: list.load }, list.redu
 
 class BillsPage extends FilterListPage<BillsState> {
   static override namespace = bills.namespace;
-  override getFilters = (): FilterEntry[] => [{ type: 'amounts', title: '金额', from: 'least', to: 'most' }];
+  override getFilters = (): FilterEntry<keyof BillsState>[] => [
+    { type: 'amounts', title: '金额', from: 'least', to: 'most' },
+  ];
   override renderItemsContent = () => null;
 }
 const Page = connectPage(BillsPage);

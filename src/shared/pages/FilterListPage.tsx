@@ -13,7 +13,7 @@ import type { ComponentProps } from '@/framework/ComponentBase';
 import { listenForSwipes } from '@/framework/swipe';
 import { toast } from '@/framework/toast';
 import { isPlainNumber } from '@/framework/utils/numbers';
-import type { FieldValue } from './formFields';
+import type { FieldValue, TagClass } from './formFields';
 import { SearchListPage } from './SearchListPage';
 
 const edge = 24;
@@ -29,44 +29,45 @@ interface FilterOption {
 }
 
 /** Options, shown side by side. */
-interface TagFilter {
+interface TagFilter<N extends string = string> {
   title: string;
   /** The entry of the model's state that holds the chosen value. */
-  attr: string;
+  attr: N;
   /** Several can be chosen; the entry holds their values as a list. */
   several?: boolean;
   /** The entry that holds the options: a tag class loaded with `getTags`, for one. */
-  code?: string;
+  code?: N | TagClass;
   dataSource?: readonly FilterOption[];
   /** Runs before a choice is stored, and may add to `change` what else it changes. */
   onClick?: (isSelected: boolean, option: FilterOption, change: Record<string, unknown>) => void;
 }
 
 /** Opens a picker of the page, which writes the value. */
-interface ClickFilter {
+interface ClickFilter<N extends string = string> {
   title: string;
-  attr: string;
+  attr: N;
   /** The entry of the model's state that a tap sets to true. */
-  openAttr: string;
+  openAttr: N;
 }
 
-interface SearchFilter {
+interface SearchFilter<N extends string = string> {
   placeholder?: string;
-  attr?: string;
+  attr?: N;
 }
 
 /** From and to, each in an entry of its own. */
-interface RangeFilter {
+interface RangeFilter<N extends string = string> {
   title: string;
-  from: string;
-  to: string;
+  from: N;
+  to: N;
 }
 
-export type FilterEntry =
-  | ({ type?: 'tags' } & TagFilter)
-  | ({ type: 'click' } & ClickFilter)
-  | ({ type: 'search' } & SearchFilter)
-  | ({ type: 'dates' | 'amounts' } & RangeFilter)
+/** What stands in the drawer. `N` are the names that the page's state has: `FilterEntry<keyof BillsState>`. */
+export type FilterEntry<N extends string = string> =
+  | ({ type?: 'tags' } & TagFilter<N>)
+  | ({ type: 'click' } & ClickFilter<N>)
+  | ({ type: 'search' } & SearchFilter<N>)
+  | ({ type: 'dates' | 'amounts' } & RangeFilter<N>)
   | ReactElement
   | false
   | null
@@ -75,7 +76,7 @@ export type FilterEntry =
 /**
  * A list with a drawer of filters. What is chosen there counts from the next request on, which "确定" sends at once.
  *
- *     override getFilters(): FilterEntry[] {
+ *     override getFilters(): FilterEntry<keyof OrderListState>[] {
  *       return [
  *         { type: 'search', attr: 'CustomKey', placeholder: '提单人 | 工单编号' },
  *         { title: '报修类型', attr: 'RepairType', code: 'TICKET/baoxlx' },
@@ -93,7 +94,7 @@ export abstract class FilterListPage<
   /** What "重置" stores: every filter with its first value, or without one. */
   sliderResetData: Record<string, unknown> = {};
 
-  getFilters(): readonly FilterEntry[] {
+  getFilters(): readonly FilterEntry<keyof S & string>[] {
     return [];
   }
 

@@ -9,7 +9,7 @@ import type { Check } from '@/framework/validators';
 export type FieldValue = any;
 
 /** The class of tags that are loaded with `getTags`: they stand in the model's state under its name. */
-type TagClass = `${string}/${string}`;
+export type TagClass = `${string}/${string}`;
 
 /** An entry of a picker. What else it holds reaches `onChange`. */
 export interface FieldOption {

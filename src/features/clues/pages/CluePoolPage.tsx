@@ -99,7 +99,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
     if (this.tab === MYCLUES) super.openDrawer();
   }
 
-  override getFilters(): FilterEntry[] {
+  override getFilters(): FilterEntry<keyof CluesState>[] {
     return [{ title: '线索来源', attr: 'cluesFromChose', code: sources }];
   }
 

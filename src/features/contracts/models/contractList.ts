@@ -10,19 +10,18 @@ import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
-import { conditionNames, sentConditions, tickedStatuses } from '../conditions';
+import { type Conditions, conditionNames, sentConditions, tickedStatuses } from '../conditions';
 import { ContractNamespace } from './namespaces';
 
-export interface ContractListState extends ListState<ContractListItem> {
+export interface ContractListState extends ListState<ContractListItem>, Conditions {
   catalogueId: MainContractType;
   /** Absent while no tab is chosen. */
   contractStageValue?: ContractStage;
   /** The tabs, with their counts. */
   contractCatalogue?: ContractStageCount[];
   payMonths?: { label: string; value: number | string }[];
-  /** The statuses ticked in the drawer, which holds more: see `conditions`. */
+  /** The statuses ticked in the drawer. */
   contractTabChose?: string[] | null;
-  [condition: string]: unknown;
 }
 
 /** What a stage asks for. Ticked statuses take the place of the stage's own. */

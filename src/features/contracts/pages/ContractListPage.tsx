@@ -69,7 +69,7 @@ export class ContractListPage extends FilterListPage<ContractListState> {
     super.sidebarOk();
   }
 
-  override getFilters(): readonly FilterEntry[] {
+  override getFilters(): readonly FilterEntry<keyof ContractListState>[] {
     return filtersOf(this.catalogue);
   }
 

@@ -53,7 +53,7 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
     void this.backRefreshList();
   }
 
-  override getFilters(): readonly FilterEntry[] {
+  override getFilters(): readonly FilterEntry<keyof CustomerListState>[] {
     return [
       { title: '客户类型', attr: 'selectedCustomerType', code: types },
       {

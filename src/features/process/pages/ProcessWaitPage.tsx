@@ -38,7 +38,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
     return super.getList(data);
   }
 
-  override getFilters(): readonly FilterEntry[] {
+  override getFilters(): readonly FilterEntry<keyof ProcessWaitState>[] {
     return [{ title: '待办类型', attr: 'CatalogueID', dataSource: processTypes }];
   }
 

@@ -32,7 +32,7 @@ const { Allot, Audit } = ProjectWaitingKind;
 
 const waitingNames = { [Allot]: '待分配', [Audit]: '待审核' };
 
-const filters: readonly FilterEntry[] = [
+const filters: readonly FilterEntry<keyof ProjectListState>[] = [
   { title: '业务类型', attr: 'EntryModelValueList', code: 'MERCHANTS/ruzfs' },
   { title: '重要程度', attr: 'ImportanceValue', code: 'MERCHANTS/zhongyx' },
   { title: '项目来源', attr: 'ProjectSourceValue', code: 'MERCHANTS/xiangmly' },
@@ -95,7 +95,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     void this.inputSearchWithCur({ tabIndex: Waiting, waitingIndex, showWaiting: false, Key: undefined });
   }
 
-  override getFilters(): readonly FilterEntry[] {
+  override getFilters(): readonly FilterEntry<keyof ProjectListState>[] {
     return filters;
   }
 

@@ -23,7 +23,7 @@ export class RequisitionListPage extends FormRecordsPage<ItemRequisitionState> {
     void this.dispatch(itemRequisition.initPage());
   }
 
-  override getFilters(): FilterEntry[] {
+  override getFilters(): FilterEntry<keyof ItemRequisitionState>[] {
     return [{ title: '所属仓库', attr: 'HouseID', code: 'wareHouses' }];
   }
 

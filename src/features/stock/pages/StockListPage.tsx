@@ -38,7 +38,7 @@ export class StockListPage extends FilterListPage<StockState> {
     return this.getState(categoryClass)?.find(({ value }) => value === this.getState('GoodsCategoryValue'));
   }
 
-  override getFilters(): FilterEntry[] {
+  override getFilters(): FilterEntry<keyof StockState>[] {
     const { category } = this;
     return [
       { title: '所属仓库', attr: 'HouseID', code: 'wareHouses' },

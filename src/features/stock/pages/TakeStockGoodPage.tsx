@@ -22,7 +22,7 @@ export class TakeStockGoodPage extends FilterListPage<TakeStockGoodState> {
     void this.dispatch(takeStockGood.initPage());
   }
 
-  override getFilters(): FilterEntry[] {
+  override getFilters(): FilterEntry<keyof TakeStockGoodState>[] {
     return [{ title: '所属货架', attr: 'ShelfCode', code: 'shelves' }];
   }
 

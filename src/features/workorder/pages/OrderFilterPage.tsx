@@ -69,7 +69,7 @@ export abstract class OrderFilterPage<S extends FilterState> extends FilterListP
     );
   }
 
-  override getFilters(): readonly FilterEntry[] {
+  override getFilters(): readonly FilterEntry<keyof FilterState>[] {
     const isRepair = this.getState('CatalogueID') === ProcessItemType.wxgd;
     const category = isRepair && this.getState('RepairCategory');
     return [
