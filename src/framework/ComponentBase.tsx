@@ -11,7 +11,7 @@ import { type ClassValue, classnames } from './utils/classnames';
 import { isSame } from './utils/isSame';
 import { classOperations, type WidgetProps } from './WidgetBase';
 
-/** What a component sends to a model: with it, an effect can report without knowing the page. */
+/** An action as effects receive it. It brings the toasts of the page, so that effects need not know the page itself. */
 export interface DispatchedAction<D = any> extends Action, PageToasts {
   data: D;
 }
@@ -31,7 +31,7 @@ export interface ComponentProps<S extends object = any> extends Omit<WidgetProps
 
 const routeProperties = new Set(['dispatch', 'history', 'match', 'location', 'state']);
 
-/** What a component was given beside its model and its place in the client. */
+/** The props but for those that come from the store and the router. */
 export const givenProperties = (props: object): Record<string, unknown> =>
   Object.fromEntries(Object.entries(props).filter(([name]) => !routeProperties.has(name)));
 
@@ -108,7 +108,7 @@ export class ComponentBase<S extends object = any, P = {}, O = any> extends Comp
     this.props.wrap?.goBack(animated);
   }
 
-  /** Closes the page and those right below it, so many in all: also where they were never opened one by one. */
+  /** Closes so many pages at once, this one and those below it, also when this one was opened by its address. */
   goBackOver(pages: number): void {
     this.props.wrap?.goBack(true, pages);
   }

@@ -108,7 +108,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
 
   private shownInRows: unknown;
 
-  /** What the rows may show beside their own record: the same one as before unless something of it has changed. */
+  /** All that rows may show beside their own record. It stays the same object as long as nothing in it has changed. */
   private getShownInRows(state: any): unknown {
     const { Items: _, ...models } = state?.[selection] ?? (isMap(state) ? { state } : state);
     const next = [Object.values(models).map(withoutList), givenProperties(this.props), this.state];
@@ -120,7 +120,7 @@ export abstract class ListPageBase<S extends object = any, P = {}, O = any> exte
     this.renderItemsContent(row, section, index);
   private endReached = () => this.onEndReached();
 
-  /** Before there are rows, the loading view stands in their place: what filters the list can be used meanwhile. */
+  /** Without rows, the loading view takes their place only, not the page: search and filters can be used meanwhile. */
   override renderLoading(force?: boolean): ReactNode {
     return force || this.getRows().length ? super.renderLoading(force) : null;
   }

@@ -4,12 +4,12 @@ import './ListView.css';
 interface ListViewProps<T> {
   rows: T[];
   renderRow: (row: T, section: number, index: number) => ReactNode;
-  /** Stands for all that the rows show beside their own record. Rows are drawn again when it is another one. */
+  /** All that the rows show beside their own record. They render again when it is another object. */
   dependsOn?: unknown;
   footer?: ReactNode;
   /** Newer rows are on their way. */
   isBusy?: boolean;
-  /** Grows when rows have come to stand elsewhere. */
+  /** Grows when rows have moved to other places. */
   moves?: number;
   /** The element that scrolls. */
   scroller?: HTMLElement;
@@ -17,7 +17,7 @@ interface ListViewProps<T> {
   className?: string;
 }
 
-/** Rows that are drawn in one frame, those that a page brings, and those that the browser passes over together. */
+/** In rows: what is rendered in one frame, what is added near the end, and what the browser lays out as one part. */
 const step = 5;
 const page = 3 * step;
 const part = 4 * page;
@@ -29,7 +29,7 @@ const reactionTime = 300;
 interface ChunkProps {
   rows: unknown[];
   start: number;
-  /** Rows are drawn in chunks of this size, and those in smaller ones. */
+  /** How many rows a chunk holds. Large chunks consist of small ones, of `step` rows. */
   size: number;
   renderRow: ListViewProps<any>['renderRow'];
   dependsOn: unknown;
@@ -44,7 +44,7 @@ function chunksOf({ rows, size, start, ...rest }: ChunkProps): ReactNode[] {
   return chunks;
 }
 
-/** Some rows that the browser lays out, and React compares, only when they matter. */
+/** Rows that render only when they have changed, and that the browser lays out only near the screen. */
 const Chunk = memo(
   function Chunk(props: ChunkProps) {
     const { rows, start, size, renderRow } = props;
@@ -68,7 +68,9 @@ export class ListView<T> extends PureComponent<ListViewProps<T>, { shown: number
   override state = { shown: page };
   private scroller?: HTMLElement;
   private list = createRef<HTMLDivElement>();
-  /** The last row when more were asked for. They are again when the end comes into sight anew, or after another row. */
+  /**
+   * The last row when `onEndReached` was called: the next call needs another one, or the end coming back into sight.
+   */
   private askedAfter?: T;
   /** Rows get their height when they come near the screen. */
   private heights = new ResizeObserver(() => this.look());

@@ -21,7 +21,7 @@ export interface PageProps {
   bodyClass?: string;
 }
 
-/** A page learns by it that it goes, before what is in it does. */
+/** React clears the `ref` of a parent before its children unmount: by it `removePlugins` knows that the page goes. */
 class Frame extends Component<{ children?: ReactNode }> {
   override render(): ReactNode {
     return this.props.children;
@@ -70,11 +70,11 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   override componentDidUpdate(before: Readonly<P & PageProps & ComponentProps<S>>): void {
     if (!this.props.match?.isExact || !before.match || before.match.isExact) return;
     this.comeBack();
-    // What the page above was still sending when it was left shows here once it has been done.
+    // The page above may have been left while it was still sending: what became of that shows once the answer is there.
     void whenSent()?.then(() => this.isOnTop() && this.comeBack());
   }
 
-  /** Files of the page belong to what this work makes, also when the page is left before it has ended. */
+  /** `work` makes the record of the page's files. They are kept until it has ended, even after the page's unmount. */
   keepFiles(work: Promise<unknown>): void {
     this.eachAttachPlugins(plugin => plugin.stayFor(work));
   }
@@ -87,7 +87,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   /** The user has come back to this page from one above it. */
   protected onReturn(): void {}
 
-  /** Shows what has become of its record meanwhile, as for somebody who comes back to it. */
+  /** Loads the record anew, as when the user comes back to the page. */
   showAnew(): void {
     this.onReturn();
   }
@@ -102,7 +102,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return (this.props.readState?.() ?? this.props.state)?.get(key) as S[K];
   }
 
-  /** For bases that learn only from their pages which keys there are. */
+  /** For base classes, which can't know all keys of their pages' states; `getState` and `inputData` take known ones. */
   protected stateAt(key: string): unknown {
     return this.getState(key as keyof S & string);
   }
@@ -121,9 +121,9 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
   }
 
   /**
-   * Renders the page and its rows again, after a change to values that stand outside the model or in its plain
-   * records. A component in the page that was given such a record takes it for the same as before: hand it a copy, or
-   * beside it a version that grows with each change.
+   * Renders the page and its rows again, after a change to values that stand outside the model or were changed in
+   * place. A component that has such a record as a prop still gets the same object and doesn't render: pass it a copy,
+   * or a version number beside it.
    */
   refresh(): void {
     this.inputAt({ tgx: Symbol('refresh') });
@@ -190,7 +190,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return <Failed what="页面没有加载出来" why={loads[0].errmsg} retry={this.retryFailed} />;
   }
 
-  /** Other parts have mostly failed for the same reason. What was loaded together stands under each of its keys. */
+  /** Repeats all failed requests: they mostly fail for one reason. Keys that were loaded together share theirs. */
   protected retryFailed = (): void => {
     for (const load of new Set(Object.values(this.loads))) if (load?.hasFailed) load.retry();
   };
@@ -218,7 +218,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return load && !load.isLoading ? null : coming;
   }
 
-  /** Beside what can be drawn without it: a right or a setting that could not be loaded is not taken for missing. */
+  /** For what the page can be drawn without, such as a right or a setting: only says when it could not be loaded. */
   protected renderFault(key: keyof S & string): ReactNode {
     return this.renderPart(key, () => null, null);
   }
@@ -276,7 +276,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     this.isGone = !frame;
   };
 
-  /** Around all that a page draws, whatever it looks like: what is in it reaches the page. */
+  /** Around all that a page draws: the components in it reach the page through this context. */
   protected renderFrame(content: ReactNode): ReactNode {
     return (
       <PageContext value={this.pageContext}>
@@ -309,13 +309,13 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     );
   }
 
-  /** A plugin that comes after the page has loaded its record still receives the record. */
+  /** A plugin that mounts after the page has loaded its record still receives the record. */
   registerPlugins(plugin: PagePlugin): void {
     this.pendingLoad?.(plugin);
     this.plugins.register(plugin);
   }
 
-  /** A page that has gone keeps them: what it has sent may still have their files saved. */
+  /** When the whole page unmounts they stay: a request that is still under way may have their files saved. */
   removePlugins(plugin: PagePlugin): void {
     if (!this.isGone) this.plugins.remove(plugin);
   }
@@ -325,7 +325,7 @@ export class PageBase<S extends object = any, P = {}, O = any> extends Component
     return Promise.all(this.plugins.map(async plugin => plugin.load(data, ...more)));
   }
 
-  /** Their field says which files could not be listed. */
+  /** The rejection is swallowed: the field of the files says itself that they could not be listed. */
   loadAttach(data?: any): Promise<unknown[]> {
     this.pendingLoad = plugin => plugin instanceof AttachPlugin && plugin.load(data);
     return quiet(Promise.all(this.mapAttachPlugins(async plugin => plugin.load(data))));

@@ -140,7 +140,7 @@ export class PageWrap extends Component<PageWrapProps, PageWrapState> {
   }
 
   private touchStart = (event: TouchEvent): void => {
-    // What itself turns under a sideways finger keeps its touches.
+    // What is swiped itself, a calendar for instance, keeps its touches.
     if ((event.target as Element).closest('.swipeable')) return;
     this.start = fingerAt(event.changedTouches[0]);
     this.err = false;

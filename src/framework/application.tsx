@@ -61,7 +61,7 @@ export const application = {
   },
 };
 
-// Requests sign out too, when the server refuses the token.
+// `authProvider` also signs out by itself, when the server refuses the token: the store has to be emptied then, too.
 authProvider.endSession = application.endSession;
 
 /** For caches outside the store: `forget` runs at every sign-out. */

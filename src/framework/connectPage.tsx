@@ -41,7 +41,7 @@ const sameEntries = (one: any, other: any): boolean =>
     Object.keys(one).length === Object.keys(other).length &&
     Object.keys(one).every(key => one[key] === other[key]));
 
-/** Computes the property `state`, which keeps its identity as long as nothing that it shows has changed. */
+/** Computes the prop `state`, which stays the same object as long as nothing that it shows has changed. */
 function stateReader(selector?: Selector, merge?: Merge) {
   let selection: any;
   let state: any;
@@ -50,8 +50,7 @@ function stateReader(selector?: Selector, merge?: Merge) {
     if (state !== undefined && sameEntries(next, selection)) return state;
     selection = next;
     const merged = merge?.(next);
-    // The other entries of the selection are members of the state, without a change to the stored map.
-    // Comparing it as a map would miss them.
+    // The other models are put onto the map as plain properties. Comparing it as a map would miss changes in them.
     state =
       merged === undefined
         ? (next ?? Map())

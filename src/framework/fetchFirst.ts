@@ -1,9 +1,9 @@
-/** The file of another release: the server has no more than the newest. */
+/** The file is gone (404): it belongs to an older release, and the server only has the newest. */
 export class GoneError extends Error {}
 
 type Works = Map<string, Promise<unknown>>;
 
-/** What has arrived or is on its way, beginning with what the start page has brought. */
+/** The files that have loaded or are loading, by address, beginning with those of the start page. */
 const files: Works = new Map(
   [...document.querySelectorAll('script, link')].map(element => [
     element instanceof HTMLLinkElement ? element.href : (element as HTMLScriptElement).src,
@@ -29,7 +29,7 @@ async function download(url: string): Promise<void> {
   await response.arrayBuffer();
 }
 
-/** The styles of a page come later than the theme, and count more. */
+/** Appended to the body: the styles of a page must come after the theme to override it. */
 const addStyles = (href: string) =>
   new Promise((resolve, reject) => {
     const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href, onload: resolve });

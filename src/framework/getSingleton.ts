@@ -1,4 +1,4 @@
-/** Members of a service that stay unbound: they serve its own methods only. */
+/** Methods that are not bound, as only the service itself calls them. */
 const plumbing = new Set(
   (
     'constructor http controllerName httpRequest httpGet httpPost httpPut httpDelete httpPatch httpHead httpOptions httpUpload ' +

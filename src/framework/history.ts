@@ -2,7 +2,7 @@ import { createHashHistory, type To } from 'history';
 
 export type { History, Location, To } from 'history';
 
-/** Something that lies over a page: the phone's "back" closes it, and leaves the page with all that was typed in it. */
+/** A popup or dialog over a page. The phone's "back" closes it; the page stays open, with all that was typed in it. */
 interface Cover {
   /** The layer of the page. */
   layer: Element;
@@ -15,7 +15,7 @@ let isReturning = false;
 
 let tellCovered: (isCovered: boolean) => void = () => {};
 
-/** Learns when something comes to lie over a page, and when nothing does any more. */
+/** Sets the callback for the first popup that opens over a page, and for the last one that closes. */
 export function onCovered(tell: (isCovered: boolean) => void): void {
   tellCovered = tell;
 }
@@ -36,7 +36,7 @@ export function closeCover(): boolean {
   return !!cover;
 }
 
-// Before the history learns of it. An entry without a state is a new one: somebody has set the address.
+// In the capture phase, so before the router. An entry without a state is new: somebody has typed the address.
 window.addEventListener(
   'popstate',
   event => {

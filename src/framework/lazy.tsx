@@ -28,8 +28,8 @@ interface LazyState {
 let topPage: Lazy | undefined;
 
 /**
- * Shows a component once its code is there. Of the pages that one address opens, the lower comes first: the one above
- * may work on its state.
+ * Shows a component once its code has loaded. When an address opens several pages, each waits for the one below it, as
+ * it may work on that one's state.
  */
 class Lazy extends Component<LazyProps, LazyState> {
   override state: LazyState = {};

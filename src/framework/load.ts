@@ -28,7 +28,7 @@ interface Tracked extends Pick<LoadStatus, 'asked' | 'retry'>, Pick<Action, 'key
   keys: readonly string[];
 }
 
-/** Keeps, beside keys of the state or of what lies at `keyPath`, how their loading stands. */
+/** Stores a `LoadStatus` for each of the keys in `loads`, which stands beside them in the state or at `keyPath`. */
 export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked, retry }: Tracked) {
   const request = ++requests;
   const loads = () => loadsOf(getState().getIn(pathOf({ keyPath })) as ModelState | undefined);
@@ -43,7 +43,7 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
     end: (data?: object) => store({}, data),
     fail: (failure: any, data?: object) => {
       logFailure(failure);
-      // What came made no sense to the effect.
+      // An exception in the effect itself: it could not read the answer.
       const errmsg = failure instanceof Error ? unreadable : failure?.errmsg;
       store({ hasFailed: true, errmsg }, data);
     },

@@ -1,6 +1,6 @@
 /**
- * For a `ref`: says on the element around that this one is in it. Styles could ask with ":has", but then the browser
- * looks through a whole list whenever a row is added.
+ * For a `ref`: sets the attribute `mark` on the nearest element around that matches. Styles could ask with ":has", but
+ * then the browser looks through a whole list whenever a row is added.
  */
 export const markAround = (selector: string, mark: string) => (element: Element | null) => {
   const around = element?.closest(selector);

@@ -6,7 +6,7 @@ export type ModelState<S extends object = any> = {
   toObject(): S;
 } & Map<string, any>;
 
-/** Under this key a page's `state` holds all that the page reads, when that is more than one model. */
+/** When a page reads several models, its `state` holds all of them under this key. */
 export const selection = Symbol('selection');
 
 /** The newest state of every model, by namespace. */
@@ -42,7 +42,7 @@ export interface EffectTools<S extends object = any> {
   getState(): ModelState<S>;
   /** Whether an answer still counts: the effect has not been run again for this state, and nobody has signed out. */
   isNewest(): boolean;
-  /** Names this run to `application.endSession`, so that the run that signs out can go on. */
+  /** Passed to `application.endSession`, which stops all other runs: the effect that signs out can go on. */
   run: Run;
 }
 
@@ -90,5 +90,5 @@ export const standardReducers = {
     input(state, { ...action, data: { isLoading: false, ...action.data } }),
 };
 
-/** Every model answers to these. What stands on the framework adds its own. */
+/** Effects that every model has. An extension point: `shared` adds `getTags`, as the framework can't import it. */
 export const standardEffects: Record<string, Effect> = {};

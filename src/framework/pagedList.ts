@@ -11,7 +11,7 @@ export interface ListState<T = any> extends Partial<PagedResult<T>> {
   hasMore?: boolean;
   refreshing?: boolean;
   loads?: Loads;
-  /** How often rows that were held have come to stand elsewhere. */
+  /** Grows when an answer has moved held rows to other places. */
   moves?: number;
   /** The filters that the rows were found with. */
   listFilters?: Record<string, unknown>;
@@ -23,11 +23,11 @@ interface PagedListOptions<T, S extends object> {
   query?: (query: PagedQuery, state: ModelState<S>) => PagedQuery;
   /** Changes the rows of an answer before they are stored. */
   rows?: (items: T[]) => T[];
-  /** What makes a row itself: a row that is held already is not added again. */
+  /** The key of a row: a row whose key is held already is not added again. */
   id?: (row: T) => unknown;
 }
 
-/** Rows without an ID are the same when they say the same. */
+/** Rows without an ID are compared by their content. */
 const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID ?? JSON.stringify(row);
 
 /** A list that the server answers at once, as its only page. Where nothing is found, some answer nothing. */
@@ -116,7 +116,7 @@ export function pagedList<T = any, S extends object = ListState<T>>(
     };
     try {
       const next = isNext ? await ask(PageIndex!, size) : undefined;
-      // Rows that are gone have drawn others up, past the page that was asked for.
+      // Rows have been deleted meanwhile, so some of this page have moved to an earlier one: all is loaded anew.
       const hasGap = !!next && next.TotalItems < (list.get('TotalItems') ?? 0);
       const pages = hasGap ? PageIndex! : held;
       const answer = next && !hasGap ? next : await askFromStart(pages);
@@ -124,7 +124,7 @@ export function pagedList<T = any, S extends object = ListState<T>>(
       const page = next && !hasGap ? PageIndex! : 1;
       put({ type: 'listPage', keyPath, data: answer, page, filters: chosen, size, asked: size * pages });
       status.end();
-      // Where new rows have pushed down those that are held, a page may bring nothing else.
+      // New rows may have pushed held ones onto this page, which then adds nothing: the next one follows.
       const longer = listAt(getState(), action);
       const isLonger = longer.get('Items')?.length !== list.get('Items')?.length;
       if (page > 1 && !isLonger && longer.get('hasMore'))
@@ -156,7 +156,7 @@ export function pagedList<T = any, S extends object = ListState<T>>(
     const isNext = page > 1;
     const sent = answer.Items ?? [];
     const perPage = answer.ItemsPerPage || sent.length || action.size;
-    // Who gets more than he asked for has named no size.
+    // More rows than were asked for: this query sends no page size, so the server's own counts.
     const size = isNext ? action.size : sent.length > asked ? perPage : Math.min(action.size, perPage);
     const items = rows ? rows(sent) : sent;
     const total = countPages(answer, sent.length, asked, size);

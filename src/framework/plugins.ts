@@ -40,31 +40,31 @@ export class PagePlugin<P = {}, O = any> extends ComponentBase<any, P, O> {
 }
 
 /**
- * A request that is being led on: it has arrived once it has left the node. What is changed and stays where it is names
- * none, be it a request or any other record.
+ * By this a lost answer can be made up for: the request has come in if it is no longer at the node `CurNodeID`. A
+ * record that is changed and stays where it is has no `CurNodeID`.
  */
 export interface FlowStep {
   ID: number;
   CurNodeID?: number;
 }
 
-/** Marks the plugins that the page's attachment operations address; their data is the ID of the record with the files. */
+/** The base of plugins that hold files. The page's `…Attach` methods call them with the ID of the files' record. */
 export class AttachPlugin<P = {}, O = any> extends PagePlugin<P, O> {
-  /** Keeps the files until the work has ended, also when the page is left before: it may still have them saved. */
+  /** Keeps the files until the promise settles, also after the page's unmount: it may still have them saved. */
   stayFor(_work: Promise<unknown>): void {}
 
   /**
-   * Has the device keep the files before their record is sent; with its request, the next start can tell whether that
-   * came in. There is nothing to wait for when nothing was picked.
+   * Stores the files on the device before their record is sent. After a restart, `step` tells whether the record came
+   * in. Answers nothing when there are no files to store.
    */
   hold(_step?: FlowStep): Promise<unknown> | undefined {
     return undefined;
   }
 
-  /** The record was not taken: its files are on the page, and nowhere else. */
+  /** The server has refused the record: the device drops its copies, as the page still has the files. */
   letGo(): void {}
 
-  /** Settles once the device has the files that are being saved; false when it could not keep all of them. */
+  /** Resolves once the device has stored the files that are being saved, with false when some could not be stored. */
   get keeping(): Promise<boolean> {
     return Promise.resolve(true);
   }

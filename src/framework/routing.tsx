@@ -36,7 +36,7 @@ export const useLocation = () => useContext(LocationContext);
 export function Router({ children }: { children: ReactNode }) {
   const [location, setLocation] = useState(history.location);
   useLayoutEffect(() => {
-    // What was opened while the tree was being built has told nobody.
+    // The location may have changed between the first rendering and this effect.
     setLocation(history.location);
     return history.listen(update => setLocation(update.location));
   }, []);
@@ -87,7 +87,7 @@ export interface RouteOptions extends RouteElementProps {
   children?: (match: Match) => ReactNode;
 }
 
-/** The match, which stays the same object for as long as it says the same. */
+/** The match, which stays the same object as long as nothing in it has changed. */
 export function useMatch({ path, exact }: RouteElementProps): Match | undefined {
   const { pathname, search } = useLocation();
   const match = matchPath(path, pathname, exact);
@@ -116,7 +116,7 @@ function* routesIn(children: ReactNode): Generator<RouteElement> {
   for (const child of Children.toArray(children)) {
     if (!isValidElement(child)) continue;
     const route = child as RouteElement;
-    // A route function may answer a switch of its own: here its routes stand among the others.
+    // A route function may answer a `RouteSwitch` of its own: its routes count as if they stood here.
     if (route.type === Fragment || route.type === RouteSwitch) yield* routesIn(route.props.children);
     else yield route;
   }

@@ -15,7 +15,7 @@ const emptyState = Map() as ModelState;
 // Older web views lack `Object.hasOwn` and `Array.at`.
 const hasOwn = (record: object, name: string) => Object.keys(record).includes(name);
 
-/** One state of a model: the shared one, or the own one of a page. */
+/** One state of a model: the shared one, or that of a page with `ownState`. */
 interface Slot {
   value?: ModelState;
   /** Pages that work on it; an own state ends with the last of them. */
@@ -29,7 +29,7 @@ export interface StateScope {
   namespace: string;
   slot: Slot;
   parent?: StateScope;
-  /** Counts the page in, once it stands on the screen. */
+  /** Called when the page has mounted: from then on its state is the newest. */
   enter: () => void;
 }
 
@@ -75,9 +75,9 @@ export class Store {
   }
 
   /**
-   * Gives a page its state: an own one when `ownState` is given (the model's initial state and the named keys,
-   * which move over from the newest state), else the newest that there is. React may build a page and throw it
-   * away, so nobody else notices before the page has entered.
+   * Gives a page its state: one of its own when `ownState` is given (the model's initial state and the named keys,
+   * which move over from the newest state), else the newest that there is. React may render a page and discard it, so
+   * nothing else changes before `enter`.
    */
   openScope(namespace: string, ownState?: readonly string[], parent?: StateScope): StateScope {
     const below = this.newestSlot(namespace);
@@ -145,7 +145,7 @@ export class Store {
     }
   }
 
-  /** An action that nobody answers to changes nothing. As a rule somebody has mistyped it. */
+  /** No model has this action, so nothing changes. As a rule its type is misspelt. */
   private unanswered({ type }: Action): Promise<undefined> {
     if (import.meta.env.DEV) console.warn(`No model answers to "${type}".`);
     return Promise.resolve(undefined);
@@ -161,8 +161,8 @@ export class Store {
     return {
       run,
       isNewest: () => !isOver() && isNewest(),
-      // A run of the former user must neither send nor store anything under the next one: it stops here, and an
-      // answer that is still on its way doesn't reach it.
+      // After a sign-out, a run of the former user must neither send nor store anything under the next one: from then
+      // on, no promise that `call` answers settles.
       call: async (fn, ...args) => {
         const never = () => new Promise<never>(() => {});
         if (isOver()) return never();
@@ -205,7 +205,7 @@ export class Store {
     return () => this.listeners.delete(listener);
   };
 
-  /** React refuses changes to other components while one is being built; what `act` changes is told right after. */
+  /** React forbids changing other components during a rendering: listeners are told right after `act`. */
   quietly<R>(act: () => R): R {
     this.quiet++;
     try {

@@ -27,8 +27,8 @@ export function swipeSince(start: Finger | undefined, place: Place): -1 | 0 | 1 
 }
 
 /**
- * Tells of every swipe over an element that begins where it may: 1 for one to the right, -1 for one to the left.
- * Answers what ends that.
+ * Calls `tell` for every swipe over an element that starts where `mayBegin` allows: with 1 for one to the right, with
+ * -1 for one to the left. Answers the function that stops listening.
  */
 export function listenForSwipes(
   element: HTMLElement,

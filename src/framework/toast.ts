@@ -27,7 +27,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 let clear: (() => void) | undefined;
 const waiting: (() => void)[] = [];
 
-/** Puts text, an element or anything else that can be drawn into a block; answers how it is taken out. */
+/** Draws a text, an element or React content into a block, and answers how to unmount it. */
 function draw(content: ReactNode | Node, block: HTMLElement): (() => void) | undefined {
   if (typeof content === 'string' || content instanceof Node) {
     block.append(content);
@@ -35,7 +35,7 @@ function draw(content: ReactNode | Node, block: HTMLElement): (() => void) | und
   }
   const root = createRoot(block.appendChild(document.createElement('div')));
   root.render(content);
-  // React may be drawing right now.
+  // React can't unmount a root while it renders.
   return () => queueMicrotask(() => root.unmount());
 }
 
@@ -48,12 +48,12 @@ function hide(): void {
   for (const goOn of waiting.splice(0)) goOn();
 }
 
-/** Settles once no toast shows: what can wait doesn't cover what people are reading. */
+/** Resolves once no toast shows: what can wait must not cover what people are reading. */
 async function whenFree(): Promise<void> {
   while (element) await new Promise<void>(resolve => waiting.push(resolve));
 }
 
-/** One toast at a time. What follows a toast runs when its time is up, also when another one has taken its place by then. */
+/** One toast at a time. `onClose` runs when the time of its toast is up, even if another has taken its place. */
 const show =
   (kind: keyof typeof icons): Show =>
   (content, seconds = 3, onClose, mask = !!onClose || kind === 'loading') => {
@@ -94,8 +94,7 @@ export const toast = {
 };
 
 /**
- * The toasts that a page hands to effects. What is to follow one leads to another page, as a rule:
- * it waits for the toast, and for a user who is still here.
+ * The toasts that a page hands to effects. `onClose` mostly leads to another page: it runs only if this one is on top.
  */
 export function pageToasts(isOnTop: () => boolean) {
   const guarded =

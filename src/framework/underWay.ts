@@ -4,13 +4,13 @@ const works = new Set<Promise<unknown>>();
 /** What a sign-out cuts off never settles. */
 onSignOut(() => works.clear());
 
-/** Notes what a page is sending to the server, for the pages below it. */
+/** Notes a request that a page is sending: `whenSent` lets the pages below wait for it. */
 export function noteWork(work: Promise<unknown>): void {
   const end = () => void works.delete(work);
   works.add(work);
   work.then(end, end);
 }
 
-/** Settles once all has ended that pages are sending now; there is nothing to wait for when they send nothing. */
+/** Resolves when all requests that pages are sending now have ended; undefined when there are none. */
 export const whenSent = (): Promise<unknown> | undefined =>
   works.size ? Promise.allSettled([...works]) : undefined;

@@ -21,7 +21,7 @@ if (iconFont) {
   document.head.append(link);
 }
 
-/** The drawings carry the class "icon" themselves: what is said about an icon would count twice. */
+/** The drawings have the class "icon" themselves, and styles for `Icon` would apply twice. */
 const withoutClass = (svg: string): string => svg.replace(/ class="[^"]*"/, '');
 
 export class Icon extends WidgetBase<IconProps> {

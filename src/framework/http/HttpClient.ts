@@ -16,7 +16,7 @@ export interface RequestOptions extends Omit<RequestInit, 'headers' | 'body'> {
   body?: unknown;
 }
 
-/** A request, and the sign-in in whose name it goes out. */
+/** A request with the session that it was made in: see `authProvider.session`. */
 interface SignedRequest extends HttpRequest {
   session: number;
 }
@@ -33,7 +33,7 @@ const authorizationCodes = Object.values(codes);
 export const isAboutToken = (failure: any): boolean =>
   failure.status === 401 || authorizationCodes.includes(errorCode(failure));
 
-/** Makes a request go out in the name of a token, or without one. */
+/** Sets the token of a request, or removes it. */
 function authorize(headers: Headers, token: string | undefined): Headers {
   if (token) headers.set('Authorization', token);
   else headers.delete('Authorization');
@@ -166,7 +166,7 @@ export class HttpClient {
 
   /** Gets the newer token that a failure asks for; fails when there is none to be had. */
   async renewToken(failure: unknown): Promise<void> {
-    // The server may have dropped this token for the one that is on its way.
+    // A renewal is under way, and the server may have dropped this token for the new one.
     if (authProvider.isRenewing) return authProvider.refresh_token();
     const code = errorCode(failure);
     if (code === codes.denied || code === codes.codeInvalid) throw failure;
@@ -176,7 +176,7 @@ export class HttpClient {
     throw failure;
   }
 
-  /** Signs out, and tells why: what asked for the request may have gone with the sign-in. */
+  /** Signs out, and says why itself: the page that made the request may be gone by then. */
   private signOut(reason: string): void {
     this.authLogout();
     toast.fail(reason);

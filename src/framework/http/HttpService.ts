@@ -20,10 +20,10 @@ export interface PagedResult<T = unknown> {
   ItemsPerPage: number;
 }
 
-/** What the server means when it answers nothing where a page of rows was asked for. */
+/** Stands for an empty answer where a page of rows was asked for: there are none. */
 export const noRows = { Items: [], CurrentPage: 1, TotalPages: 0, TotalItems: 0, ItemsPerPage: 0 };
 
-/** Anything else in place of a list is a failure: it would break the page that draws it. */
+/** An empty answer is an empty list. Anything else that is no list fails here, before it breaks a page. */
 function checkedList<R>(answer: R[] | undefined, input: string): R[] {
   if (!answer) return [];
   if (!Array.isArray(answer)) throw new RequestFailure(200, unreadable, { input });
@@ -40,7 +40,7 @@ function checkedPage<R>(answer: PagedResult<R> | undefined, input: string): Page
 
 type Parts = string | readonly string[];
 
-/** One record. It is gone when nothing comes, or only what stands around its parts. */
+/** Checks the answer for one record. When it is empty, or lacks one of the `parts`, the record is gone. */
 function checkedRecord<R>(answer: unknown, input: string, parts: Parts = []): R {
   if (!answer) throw gone;
   if (!isRecord(answer)) throw new RequestFailure(200, unreadable, { input });
@@ -103,7 +103,7 @@ export class HttpService<T = unknown> {
     return checkedPage(page, this.addressOf(action));
   }
 
-  /** For a record that the server makes, to be filled in. */
+  /** For a new record that the server prepares for a form: here an empty answer is a failure. */
   async httpPostRecord<R>(action: string, body: unknown, parts?: Parts): Promise<R> {
     const answer = await this.httpPost(action, body);
     const input = this.addressOf(action);
@@ -174,7 +174,7 @@ export class HttpService<T = unknown> {
     return this.http.transformUrl(path);
   }
 
-  /** What stands beside a failure, for those who look into it. */
+  /** The address that a failure carries for the log, without its query. */
   private addressOf(action: string): string {
     return this.getRootUrl(this.transformUrl(action)).split('?')[0];
   }

@@ -7,7 +7,7 @@ import { defaultHeaders, fetchWithTimeout } from './fetchWithTimeout';
 import { type Credentials, loginRecord } from './loginRecord';
 import { type OAuthTokenResponse, tokenStore } from './tokenStore';
 
-/** Grows whenever another person may be at work: what was begun before must not go on in their name. */
+/** Grows with every sign-in and sign-out: what one session has begun must not go on in the name of the next person. */
 let session = 0;
 let renewal: Promise<void> | undefined;
 let anonymousRequest: Promise<void> | undefined;
@@ -102,10 +102,10 @@ export const authProvider = {
   /** Settles when the device's login record is known: the application starts after it. */
   ready: loginRecord.load(),
 
-  /** What else ends with a sign-in; the application sets it. */
+  /** Called at every sign-out. `application` sets it, to empty the store and the caches. */
   endSession: (_run?: Run): void => {},
 
-  /** Two equal values tell that nobody signed in or out between them. */
+  /** Keep it and compare it later, to know whether somebody has signed in or out since. */
   get session(): number {
     return session;
   },
@@ -187,7 +187,7 @@ export const authProvider = {
     window.location.hash = route ?? config.client.logoutRouter ?? '/login';
   },
 
-  /** Signs out. The effect that asks for it names its run, and can go on. */
+  /** Signs out. An effect that calls this passes its `run`, or it would be stopped with all others. */
   logout(run?: Run): void {
     forgetUser();
     authProvider.endSession(run);

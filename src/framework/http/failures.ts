@@ -1,4 +1,4 @@
-/** What became of a request that failed, but for those that the server turned down with a reason of its own. */
+/** Why a request has failed. What the server refuses with status 400 is thrown as it says it, as a `ServerError`. */
 export class RequestFailure {
   /** The address without its query, which may hold a password or a code. */
   declare input?: string;
@@ -63,7 +63,7 @@ export function isRefusal(failure: unknown): boolean {
   return !(failure instanceof Error);
 }
 
-/** For what is asked right before something is sent: when it fails, nothing can have arrived. */
+/** For a query right before a request: when it fails, the request was never sent, so nothing can have arrived. */
 export async function askFirst<R>(question: Promise<R>): Promise<R> {
   try {
     return await question;
@@ -76,13 +76,13 @@ export async function askFirst<R>(question: Promise<R>): Promise<R> {
 
 const notTaken = '服务器没有接受，请稍后再试';
 
-/** Some actions say no in an answer: with `false`, or with `ErrorMsg` beside it. */
+/** Some actions refuse with status 200, and answer `false` or a text in `ErrorMsg`. */
 export function requireTaken(answer: unknown): void {
   const { ErrorMsg } = (answer ?? {}) as { ErrorMsg?: string };
   if (answer === false || ErrorMsg) throw { errmsg: ErrorMsg || notTaken };
 }
 
-/** Others say no with nothing, too. */
+/** For actions that also refuse with an empty answer. */
 export function requireDone(answer: unknown): void {
   requireTaken(answer);
   if (!answer) throw { errmsg: notTaken };

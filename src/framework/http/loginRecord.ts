@@ -11,7 +11,7 @@ let record: string | null | undefined;
 let isSet = false;
 let writing: Promise<unknown> = Promise.resolve();
 
-/** The login with which the client can sign in by itself. It is held here as well, so that it can be asked for at once. */
+/** The credentials for the automatic sign-in. A copy is held here, as the secure storage only answers promises. */
 export const loginRecord = {
   isStored: (): boolean => Boolean(record),
 

@@ -50,7 +50,7 @@ const authorization = (answer: OAuthTokenResponse) =>
 
 const today = () => new Date().toDateString();
 
-/** The tokens on this device. What lasts for this run only comes before what outlasts it. */
+/** The tokens on this device. Those in the session storage go before those in the local storage. */
 export const tokenStore = {
   userToken: () => read(keys.token, olderKeys.token),
   anonymousToken: () => sessionStorage.getItem(keys.anonymousToken) ?? undefined,
