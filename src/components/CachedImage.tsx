@@ -24,14 +24,14 @@ interface CachedImageProps {
 }
 
 interface CachedImageState {
-  /** The property that the rest belongs to. */
+  /** The prop `src` that the rest of this state was made for. */
   source?: string | null;
-  /** Takes the place of the property: the shell's copy. */
+  /** The shell's copy, which is shown in its place. */
   src?: string;
   errorImage: boolean;
 }
 
-/** There is no picture, or it is the one that says so. */
+/** There is no picture, or only the one that stands for a missing one. */
 const isMissing = (src?: string | null) => !src || src.includes('assets/images/error.png');
 
 /** A picture from the server. A shell that keeps pictures gives its own copy of it. */

@@ -3,7 +3,7 @@ import { WidgetBase } from '@/framework/WidgetBase';
 import { Tap } from './Tap';
 
 interface CountdownButtonProps {
-  /** Receives the start operation; it calls it when the code is sent. */
+  /** Called with each tap. It receives the function that starts the countdown, and calls it once the code is sent. */
   start?: (start: CountdownButton['start']) => void;
   content?: ReactNode;
   className?: string;
@@ -21,7 +21,7 @@ export class CountdownButton extends WidgetBase<CountdownButtonProps, { delay: n
     this.clearInterval();
   }
 
-  /** Starts the countdown; answers the operation that ends it, for when the sending fails. */
+  /** Starts the countdown; answers the function that ends it, for when the sending fails. */
   start = (): (() => void) => {
     this.clearInterval();
     // Timers stand still while the user looks for the code in another app; the clock does not.

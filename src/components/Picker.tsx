@@ -43,7 +43,7 @@ export function PickerSheet({ title, okText = '确定', onOk, onClear, close, ch
   );
 }
 
-/** The columns of a picker. They may be long, so the sheet comes first. */
+/** The columns of a picker. They may be long, so they are rendered right after the sheet, not with it. */
 export function PickerColumns(props: ComponentProps<typeof PickerView>) {
   const isReady = useDeferredValue(true, false);
   return isReady ? <PickerView {...props} /> : <div className="adm-picker-view" />;

@@ -11,11 +11,15 @@ interface PopupProps {
   name: string;
   visible?: boolean;
   /**
-   * Asked for by "back", by a tap beside the popup and, on a drawer, by a swipe to the right. Without it none closes.
-   * A box in the middle holds what has been typed, and people tap beside it to be rid of the keyboard: it stays.
+   * Called for "back", a tap beside the popup and, on a drawer, a swipe to the right; without it, none of them closes
+   * the popup. A tap beside a box in the middle is ignored: people only want to be rid of the keyboard, and would lose
+   * what they have typed.
    */
   onClose?: () => void;
-  /** Runs whenever it opens, with the tap that opens it. Where it is open from the beginning, nothing around it has been mounted by then. */
+  /**
+   * Called whenever the popup opens, before the browser draws it. If it is open from its first rendering, the
+   * components around it have not mounted yet.
+   */
   onOpen?: () => void;
   /** A sheet from the bottom, a drawer from the right, a box in the middle, a whole page from the bottom, a menu under the right end of the header, one that hangs below the filters, or one over the button in the corner. */
   position?: 'bottom' | 'right' | 'center' | 'full' | 'menu' | 'filter' | 'title' | 'corner';
@@ -48,7 +52,7 @@ export function Popup({
   const swipeStart = useRef<Finger | undefined>(undefined);
   useBack(onClose, visible);
 
-  // It is there with the tap that opens it: the next tap can't reach what lies below.
+  // A layout effect: the popup has to be there before the next tap, which would otherwise reach what lies below.
   useLayoutEffect(() => {
     if (!visible && !isShown) return;
     if (visible) {

@@ -24,7 +24,7 @@ interface ReasonModalProps {
   onOk: (reason: string) => unknown;
 }
 
-/** Asks why something is done. The text stays until it has served, so a refusal or a second thought loses nothing. */
+/** Asks why something is done. The text is kept until `onOk` has succeeded: closing or a refusal loses nothing. */
 export function ReasonModal({
   visible,
   title = '确认驳回？',
@@ -37,7 +37,7 @@ export function ReasonModal({
   onClose,
   onOk,
 }: ReasonModalProps) {
-  /** What has been typed and has not served yet. */
+  /** By record, what has been typed and `onOk` has not taken yet. */
   const drafts = useRef<Partial<Record<Id, string>>>({});
   const [fault, note] = useFault();
   const [isBusy, setBusy] = useState(false);

@@ -21,7 +21,7 @@ const edge = 40;
 /** The kit's tabs, in reach of the keyboard as well. */
 export function Tabs({ tabs, open, onOpen, onAgain, hasSwipe, className }: TabsProps) {
   const frame = useRef<HTMLDivElement>(null);
-  // The kit takes nothing for the very element that is a tab.
+  // The kit has no prop for the tab elements themselves, which the keyboard has to reach.
   useLayoutEffect(() => {
     for (const tab of frame.current!.querySelectorAll<HTMLElement>('[role=tab]')) tab.tabIndex = 0;
   });

@@ -11,7 +11,7 @@ export function tapByKey(event: KeyboardEvent): void {
   target.click();
 }
 
-/** Brings the keyboard to an element that takes taps and can't be a button. */
+/** The props that let the keyboard reach an element which takes taps and can't be a `<button>`. */
 export const byKey = { role: 'button', tabIndex: 0, onKeyDown: tapByKey } as const;
 
 /**

@@ -100,7 +100,7 @@ function TreeNodeTitle({ onExpand, ...props }: TreeNodeProps & { onExpand: () =>
         {node.DeptName}
       </Checkbox>
     );
-  // A tick is a control of its own.
+  // The checkbox in it is a control itself, and none can stand within a button.
   const Name = multiple == null ? Tap : 'a';
   if (!node.Childs?.length) {
     return (

@@ -3,7 +3,7 @@ import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { showAlert } from './dialogs';
 
-/** For what the shell may do without ever saying so: only its refusal is news. */
+/** For calls that the shell may never answer: without an answer all is taken to be well, and only a refusal is told. */
 export const tellRefusal = (answer: Promise<unknown>): void => {
   answer.catch(refusal => refusal && toastError(refusal));
 };
@@ -61,7 +61,7 @@ export const askToCall = (
   after?: () => void,
 ): void => askToOpen('tel', title, question, number, after);
 
-/** What follows the call stands in `after`. */
+/** `after` runs once the call has been handed to the phone. */
 export function dialPhone(number?: string | number | null, after?: () => void): void {
   if (number) askToCall('拨号提示', `您确定要拨打：${number}？`, number, after);
   else toast.fail('无电话可拨打');

@@ -25,7 +25,7 @@ export async function collectFace(): Promise<string | undefined> {
   return (await import('./sample-face.jpg?inline')).default;
 }
 
-/** Whether the server accepted a photo, telling the user if not. Nothing comes back when it could not be asked. */
+/** Whether the server accepted a photo, telling the user if not; undefined when it could not be asked. */
 async function isAccepted(check: Promise<FaceCheckAnswer>, refusal: (reason: string) => string) {
   try {
     const { code, message } = await check;
@@ -65,7 +65,7 @@ export async function storeFace(kept: Omit<KeptFile, 'owner'>): Promise<boolean 
   return answer;
 }
 
-/** Stores a face photo for a record. When that takes its time, it goes on by itself, page or no page. */
+/** Stores a face photo for a record. When that takes its time, it goes on in the background, even after an unmount. */
 export async function saveFace(
   face: string,
   tableId: number,

@@ -29,7 +29,7 @@ export function authChangeStatusBadge(status: AuthChangeAuditStatus): ReactNode 
 
 interface InspectionProgressProps {
   total: number;
-  /** Receives the element once it is shown: its `setNum` moves the progress on. */
+  /** Receives the component when it has mounted: its `setNum` moves the progress on. */
   getThis(progress: InspectionProgress): void;
 }
 

@@ -2,7 +2,9 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { coverPage } from '@/framework/history';
 import { LayerContext } from '@/framework/PageWrap';
 
-/** Has the phone's "back" close what lies over the page. What outlasts the page stays open. */
+/**
+ * The phone's "back" calls `close` while a popup is open. One in the document's body outlasts pages, and stays open.
+ */
 export function useBack(close: (() => void) | undefined, isOpen = true): void {
   const getLayer = useContext(LayerContext);
   const closeNow = useEffectEvent(() => close?.());

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { toast } from '@/framework/toast';
 
 /**
- * What is wrong with the field of a dialog: it is told, and stands at the field until that is changed. The second
- * function takes the fault, or nothing, and answers whether all is well.
+ * The fault of a dialog's field. It is told, and shown at the field until that is changed. The second function takes
+ * the fault, or nothing when all is well, and answers whether it is.
  */
 export function useFault() {
   const [fault, setFault] = useState<string>();

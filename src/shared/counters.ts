@@ -67,7 +67,7 @@ export const counters = defineModel<Counts>('counters')({
     return messages.TotalItems;
   }),
 
-  /** `data` is what the server doesn't know yet. */
+  /** `data` is added to the server's count: what it doesn't know yet. */
   appBadge: async ({ data: change = 0 }: { data?: number }, { put, isNewest }) => {
     const number = await put(counters.notice());
     if (isNewest()) noReadCount(number > 0 ? number + change : 0);

@@ -38,7 +38,7 @@ export const sharedCache = {
   },
 };
 
-/** Their model arrives with the first page that shows them. */
+/** The store has no counters before a page has loaded that shows them. */
 const countOf = (name: keyof Counts): number | undefined => store.getState().counters?.get(name);
 
 /** The facts of the equipment duty stand under two names; readers use either. */
@@ -99,7 +99,7 @@ function storeDutyFlags(loginName: string): void {
   for (const flag of flags) localStorage.setItem(flag, '1');
 }
 
-/** Call it when a request goes out: what it gives says whether the same person is still signed in. */
+/** Call it before a request: the function that it answers tells whether the same person is still signed in. */
 function markSession(): () => boolean {
   const { session } = authProvider;
   return () => session === authProvider.session;

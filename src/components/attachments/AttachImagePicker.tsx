@@ -15,8 +15,8 @@ export interface AttachImagePickerProps extends AttachUploaderProps {
   /** Admits nothing but new photos. */
   capture?: 'camera';
   /**
-   * For pages that follow the uploads: a toast shows while pictures go up, the three operations below run when all
-   * have ended, and the pictures go up as they are. With a `fileNumLimit` of 1 there is neither toast nor operation.
+   * For pages that follow the uploads: a toast shows while pictures go up, the three callbacks below run when all have
+   * ended, and the pictures go up as they are. With a `fileNumLimit` of 1 there is neither toast nor callback.
    */
   counting?: boolean;
   uploadComplete?: (last: ShownFile) => void;

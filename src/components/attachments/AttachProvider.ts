@@ -24,7 +24,7 @@ import type { PickedFile } from './PickedFile';
  */
 export class AttachProvider extends AttachedFiles {
   tableId = this.options.tableId;
-  /** Where the files belong from the next commit on. They are listed where the last one has put them. */
+  /** The category that the next commit gives the files. Until then they are listed under `options.customType`. */
   category = this.options.customType;
   isLoadFailed = false;
   /** Settles once the device has what is to be saved; false when it could not keep all of it. */
@@ -34,7 +34,7 @@ export class AttachProvider extends AttachedFiles {
   private held: PickedFile[] = [];
   private awaits?: KeptFile['awaits'];
   private readonly stopping = new AbortController();
-  /** A commit that arrived after a later one would bind anew what that one has released. */
+  /** Commits go out one by one: one that arrived late would bind files again that the next one has released. */
   private readonly inTurn = makeLine();
   private readonly session = authProvider.session;
   private forget = onSignOut(() => this.destroy());
@@ -110,7 +110,7 @@ export class AttachProvider extends AttachedFiles {
     await this.inTurn(() => this.post());
   }
 
-  /** The page may go before the work has ended; its files go on. */
+  /** Goes on until the promise has settled, also after the component's unmount. */
   async stayFor(work: Promise<unknown>): Promise<void> {
     if (this.tasks++ === 0 && this.isLeft) this.forget = onSignOut(() => this.destroy());
     try {
@@ -126,7 +126,7 @@ export class AttachProvider extends AttachedFiles {
     const { picked } = this;
     if (!this.options.tableName || !picked.length || this.isDestroyed) return undefined;
     this.awaits = step ? { ID: step.ID, CurNodeID: step.CurNodeID } : this.tableId ? undefined : 'record';
-    // What has been removed since the last try belongs to nothing.
+    // Files of an earlier try that have been removed since are left out.
     this.held = picked.filter(file => this.held.includes(file) || !isKept(file.id));
     return Promise.all(this.held.map(file => this.store(file)));
   }
@@ -216,7 +216,7 @@ export class AttachProvider extends AttachedFiles {
     return this.boundIDs.length > 0 || this.delFileIDs.length > 0;
   }
 
-  /** What is new here; after a change of category that is all there is. */
+  /** The files to bind: the new ones, or after a change of category all of them. */
   private get boundIDs(): number[] {
     if (this.category === this.options.customType) return this.addFileIDs;
     return this.files.flatMap(({ ID }) => ID ?? []);
@@ -266,8 +266,8 @@ export class AttachProvider extends AttachedFiles {
   }
 
   /**
-   * The page has gone. What it asked to save goes on; anything else stops, unless the page has it saved after all.
-   * What is still held belongs to a record whose answer got lost.
+   * Called at the unmount. What the page has asked to save goes on; other uploads stop, unless the page still has them
+   * saved. Files in `held` belong to a record whose answer got lost: `resendFiles` looks whether it came in.
    */
   leave(): void {
     this.isLeft = true;

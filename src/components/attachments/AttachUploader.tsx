@@ -10,7 +10,7 @@ import { type AttachLimits, defaultLimits } from './refusals';
 
 declare module '@/framework/PageContext' {
   interface PageContextValue {
-    /** The files of the uploader around a component. */
+    /** The provider of the `AttachUploader` around a component. */
     getAttachProvider?(): AttachProvider;
     isAttachReadonly?: boolean;
   }

@@ -25,7 +25,7 @@ const take = <T>(list: T[], entry: T) => {
   if (list.includes(entry)) list.splice(list.indexOf(entry), 1);
 };
 
-/** The files on show. What the user picks goes up at once; what the record gains and loses by it is noted. */
+/** The files on show. What is picked goes up at once; `addFileIDs` and `delFileIDs` are what the next commit tells. */
 export class AttachedFiles {
   readonly files: ShownFile[] = [];
   readonly addFileIDs: number[] = [];
@@ -56,12 +56,12 @@ export class AttachedFiles {
     return this.files.filter(file => file instanceof PickedFile);
   }
 
-  /** Neither here nor on their way: their upload has failed, or was stopped. */
+  /** Picked files that are neither on the server nor on their way: the upload has failed, or was stopped. */
   protected get missing(): PickedFile[] {
     return this.picked.filter(file => !file.ID && !file.isUploading);
   }
 
-  /** Nobody has to hear of a failure that may pass once the page has gone. */
+  /** Whether the user still waits for the uploads. Otherwise nobody has to hear of a failure that may pass. */
   protected get isAwaited(): boolean {
     return true;
   }

@@ -60,8 +60,8 @@ export class PickedFile implements ShownFile {
   }
 
   /**
-   * Settles when the upload has ended, and answers whether it came to its own end. After a failure or a stop the next
-   * one goes on where it was.
+   * Resolves when the upload has ended: with false when it was stopped, else with true, even if it has failed. The next
+   * upload goes on where this one was.
    */
   async upload(): Promise<boolean> {
     const { signal } = (this.running = new AbortController());

@@ -8,7 +8,7 @@ export interface FileBinding {
   /** The record, when there is one already. The page's `loadAttach` and `saveAttach` name it otherwise. */
   tableId?: number;
   customType?: number;
-  /** Tells the files that belong here from others of the same category. */
+  /** Tells whether a file belongs here, where several fields share a category. */
   owns?: (id: number) => boolean;
 }
 

@@ -6,7 +6,7 @@ import { toast } from '@/framework/toast';
 const pauses = [1, 2, 4, 8, 15];
 const idlePause = 30;
 
-/** The server was there, and came to grief over this very request. */
+/** Status 500: the server can be reached, but fails over this very request. */
 const isBroken = (failure: unknown) => (failure as { status?: number }).status === 500;
 
 let isOfflineTold = false;

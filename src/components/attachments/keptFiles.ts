@@ -13,9 +13,9 @@ import type { FileBinding } from './files';
  */
 export interface KeptFile extends FileBinding {
   id: string;
-  /** Only this person's sign-in sends it. Nobody's, 0, goes with any, and without. */
+  /** The ID of who has picked the file: it is sent only while they are signed in. With 0, for nobody, it always is. */
   owner: number;
-  /** The server has not answered yet: its request tells whether the record came in, if it has one. */
+  /** Set while the record is not answered. A flow step tells whether it came in; with 'record' nothing does. */
   awaits?: FlowStep | 'record';
   /** The upload ID, the same for all that are bound together. */
   uid: string;
@@ -28,7 +28,7 @@ export interface KeptFile extends FileBinding {
   ID?: number;
   /** A face photo, as a data address: the check of faces stores it for the record. */
   face?: string;
-  /** What it takes the place of. */
+  /** The IDs of the files that it replaces. */
   replaces: number[];
 }
 
@@ -42,7 +42,10 @@ export const isKept = (id: string | number): boolean => underWay.has(String(id))
 
 const own = new Set<string>();
 
-/** Whether this window may send what has that upload ID. If so no other may, for as long as this one is open. */
+/**
+ * Takes a lock for an upload ID, so that no other window sends the same files while this one is open. Answers false
+ * when another window has it.
+ */
 function claim(uid: string): Promise<boolean> {
   if (own.has(uid) || !navigator.locks) return Promise.resolve(true);
   return new Promise((resolve, reject) => {
@@ -56,13 +59,13 @@ function claim(uid: string): Promise<boolean> {
   });
 }
 
-/** Who was signed in last stays known on the device. */
+/** The ID of the last user stays stored after a sign-out, so it counts only while somebody is signed in. */
 const getOwner = () => (authProvider.isSignedIn() ? currentUser.id : 0);
 
 /** Older browsers send no part of a picked file that comes back from the database, but do of a file that was made of it. */
 const fileOf = (picked: File) => new File([picked], picked.name, { type: picked.type });
 
-/** Answers whether the device has taken it. */
+/** Stores a file on the device; answers whether that succeeded. */
 export async function keepFile(file: Omit<KeptFile, 'owner'>): Promise<boolean> {
   underWay.add(file.id);
   const content = file.content && fileOf(file.content);
@@ -108,7 +111,7 @@ let searched: number | undefined;
 /** Goes on with the files that have waited since the app was closed, or since the server signed their owner out. */
 export async function sendKeptFiles(): Promise<void> {
   const { session } = authProvider;
-  // Who has just signed in is not known yet.
+  // Somebody has just signed in, whose record has not loaded yet.
   if ((authProvider.isSignedIn() && !currentUser.id) || searched === session) return;
   searched = session;
   try {

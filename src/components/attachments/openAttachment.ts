@@ -11,7 +11,10 @@ import { showAlert } from '../dialogs';
 
 type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
 
-/** What the shell does with a file, a browser without one does in a window. It opens none long after a tap. */
+/**
+ * Hands a file to the shell. A plain browser opens a window instead, which it allows only right after a tap: later on,
+ * a dialog asks for another tap.
+ */
 async function handOver(asked: Promise<unknown>, address: string): Promise<void> {
   if (!isSimulated(await asked)) return;
   const open = () => openWindow(address);

@@ -27,7 +27,7 @@ const nodeOf = async ({ tableName }: KeptFile, id: number): Promise<number> =>
     ? (await flowProcessService.getProject({ ProjectID: id })).Project.CurNodeID
     : (await stateFlowProcessService.getState({ StateID: id })).State.CurNodeID;
 
-/** Whether a record came in whose answer the client did not live to see; nothing when there is no way to tell. */
+/** Whether a record came in, though its answer never reached the client; undefined when there is no way to tell. */
 async function hasArrived(file: KeptFile): Promise<boolean | undefined> {
   const { awaits } = file;
   if (!awaits) return true;

@@ -4,7 +4,7 @@ import { Chooser } from './Chooser';
 
 export interface ChooserPopupProps<T> {
   isOpen?: boolean;
-  /** Told whether something has come of it. */
+  /** Called with true once the choice has been carried out. */
   close: (isDone?: true) => void;
   /** Receives what was chosen, if anything. */
   selected: (row: T) => unknown;

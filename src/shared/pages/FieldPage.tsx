@@ -68,7 +68,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   reqComp: ReactNode = requiredMark;
   /** Whether a required picture field holds a picture, by its title. */
   fileOjb: Record<string, boolean> = {};
-  /** The names under which the fields have shown something. */
+  /** The names of all fields that have held something since the page opened: see `FormPage.sayEmptied`. */
   protected readonly filled = new Set<string>();
 
   inputPostData(data: object): void {

@@ -3,11 +3,11 @@ import type { FormField } from './formFields';
 
 const mark = 'files ';
 
-/** Tells a field of files wherever it stands: others may come and go before it. */
+/** The React key of a field with files. It doesn't depend on the position, as fields before it may come and go. */
 export const fileFieldKey = ({ type, title, ...more }: FormField): string =>
   `${mark}${type} ${title} ${'customType' in more ? more.customType : ''}`;
 
-/** The parts of a form. What holds files stays, out of sight, when a condition takes it away: they would end with it. */
+/** The parts of a form. Fields with files are hidden when a condition takes them away: an unmount would end uploads. */
 export function FieldParts({ parts }: { parts: readonly ReactElement[] }) {
   const withFiles = useRef(new Map<string, ReactElement>()).current;
   const hidden = new Map(withFiles);

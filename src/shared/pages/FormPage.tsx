@@ -99,7 +99,7 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
     return this.confirm({ data: this.postData });
   }
 
-  /** For what follows from the answer in more than one way: it comes to `afterSubmit`. All other forms use `send`. */
+  /** For pages that override `afterSubmit`. All others use `send`, with `after`. */
   async confirm({ title, data, dispatchType }: Confirmation): Promise<void> {
     if (!dispatchType) return;
     const type = dispatchType.includes('/') ? dispatchType : `${this.namespace}/${dispatchType}`;
@@ -115,8 +115,8 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
   }
 
   /**
-   * Says that the form has been taken, and closes it; a form inside another page says how to leave it.
-   * Its files are bound to the record meanwhile, page or no page.
+   * Says that the form has been taken, and closes the page; a form inside another page says in `leave` what to do
+   * instead. The files are bound to the record meanwhile, also after the unmount.
    */
   finish(text: string, recordID?: Id, leave?: () => unknown): void {
     this.sending.finish(text, recordID, leave);
@@ -127,7 +127,7 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
       ?.message;
   }
 
-  /** What has to load nothing can be filled in at once. */
+  /** A form that loads nothing can be filled in at once, without a loading layer. */
   protected override isLoading(): boolean {
     return (this.needs.length > 0 || this.stateAt('isLoading') === true) && super.isLoading();
   }

@@ -20,10 +20,10 @@ export abstract class FormRecordsPage<S extends FormRecordsState> extends Filter
   menus: readonly [form: string, records: string] | undefined;
   private forms = 0;
 
-  /** The form inside the page. What was typed goes with its `key`. */
+  /** The form inside the page. A new `key` empties it. */
   abstract renderForm(key: number): ReactNode;
 
-  /** The records load when they are looked at: the form doesn't share the line with them. */
+  /** The records load when they are shown, not with the page: the form needs the connection first. */
   override componentDidMount(): void {
     this.onReturn();
   }

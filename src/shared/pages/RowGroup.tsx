@@ -17,7 +17,7 @@ interface RowGroupProps {
 let lastKey = 0;
 const keys = new WeakMap<object, number>();
 
-/** What belongs to a row, its pictures above all, stays with it when a row before it goes. */
+/** The React key of a row. It belongs to the record, so pictures stay in their row when one before it is removed. */
 function keyOf(row: object): number {
   if (!keys.has(row)) keys.set(row, ++lastKey);
   return keys.get(row)!;

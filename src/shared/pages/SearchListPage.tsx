@@ -10,8 +10,9 @@ import './tags';
 import './SearchListPage.css';
 
 /**
- * The letters in the box may still become characters. But many keyboards compose Latin words, too, and don't tell of
- * their end before the box is left.
+ * While a text is composed with an input method, its letters may still become characters, so the search waits longer.
+ * It can't wait for the end of the composition: many keyboards also compose Latin words, and tell of the end only when
+ * the box is left.
  */
 const composingPause = 1500;
 
@@ -93,7 +94,7 @@ export abstract class SearchListPage<
         {...{ placeholder, className, maxLength }}
         defaultValue={text}
         onChange={this.searchKeyChange}
-        // A box that was closed with letters in it never told of their end.
+        // A box that was closed while a text was being composed never got `compositionEnd`.
         onFocus={() => {
           this.isComposing = false;
         }}
@@ -102,7 +103,7 @@ export abstract class SearchListPage<
         }}
         onCompositionEnd={({ currentTarget }) => {
           this.isComposing = false;
-          // Otherwise the text has been searched for already.
+          // Without a timer, the search for this text has already begun.
           if (this.searchTimer) this.searchKeyChange(currentTarget.value);
         }}
       />
@@ -120,7 +121,7 @@ export abstract class SearchListPage<
     return this.inputSearchWithCur();
   }
 
-  /** The row whose record is open, and how much had been handled before. */
+  /** The row that was opened last, and what `countHandled` said then. */
   private opened?: { row: unknown; handled: number };
 
   /** Opens the record of a row that waits to be handled. */

@@ -14,7 +14,7 @@ interface FormValues {
 /** Whether a field holds nothing. */
 export const isBlank = (value: FieldValue): boolean => value === undefined || value === null || value === '';
 
-/** What a required field must hold, so that the check passes: what it shows. */
+/** What is tested of a required field: the value that it shows. */
 function checkOf(
   field: FormField,
   { valueAt, fileOjb }: FormValues,
@@ -58,7 +58,7 @@ export const countCheck = (name: string, count?: Count): FormCheckItem => ({
   tip: `${name}的数量不正确`,
 });
 
-/** What a message stands at that is about one row of a group. */
+/** The name by which a fault finds its field in a row of a group. */
 export const cellName = (group: string, row: number, attr: string): string => `${group} ${row} ${attr}`;
 
 /** The numbers in the rows of a group. */

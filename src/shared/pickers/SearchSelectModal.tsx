@@ -31,7 +31,7 @@ export interface SearchSelectProps extends Source {
   visible?: boolean;
   /** Which row has been chosen before. */
   value?: unknown;
-  /** Stored in the model when the modal comes into being. */
+  /** Stored in the model before the modal first opens. */
   initStore?: Record<string, unknown>;
   /** Receives the chosen row with its `label` and `value`. When none is chosen, the earlier one stays. */
   ok: (row: FieldValue) => void;
@@ -94,7 +94,7 @@ export class SearchSelectModal extends SearchListPage<SelectState, SearchSelectP
     this.begin();
   }
 
-  /** One that is open from the beginning opens before it is mounted, and asks with what is stored here. */
+  /** Stores `initStore`, once. `open` runs before the mount when the modal is open from its first rendering. */
   private begin(): void {
     const { initStore } = this.props;
     if (initStore && !this.hasBegun) this.inputData(initStore);

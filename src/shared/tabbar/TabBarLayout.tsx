@@ -64,7 +64,7 @@ const drawings: Record<string, string> = {
 
 /** The bar at the foot of the main pages. Its entries are settings of the installation. */
 export class TabBarLayout extends WidgetBase<TabBarProps, TabBarState> {
-  /** For bars that always have the same one. */
+  /** For subclasses whose bars always have the same one. */
   protected modalPage?: ComponentType<ModalPageProps>;
   protected settings: typeof defaultSettings = { ...defaultSettings, ...config.client.tabBar };
 

@@ -10,7 +10,7 @@ export async function attempt(work: () => unknown): Promise<boolean> {
   try {
     return (await work()) !== false;
   } catch (failure) {
-    // The bridge gives up without a word.
+    // The bridge rejects without a value when the shell stays silent.
     const { errmsg = '语音录入失败，请重新录入' } = (failure ?? {
       errmsg: '语音识别失败，请重新录入',
     }) as Failure;
@@ -19,7 +19,10 @@ export async function attempt(work: () => unknown): Promise<boolean> {
   }
 }
 
-/** Records while the finger is on the button, then does something with the recording. What was called off has not been done. */
+/**
+ * Records while the finger is on the button, then passes the recording to `use`. Answers false when the recording was
+ * called off, or something has failed.
+ */
 export const hear = (use: (recording: File) => unknown): Promise<boolean> =>
   attempt(async () => {
     const recording = await record();

@@ -5,7 +5,7 @@ import { quiet } from '@/framework/utils/quiet';
 const longest = 170_000;
 
 interface Recording {
-  /** What comes of it is of no use any more. */
+  /** The recording was called off: nothing is done with it. */
   isDropped?: boolean;
   over?: Promise<unknown>;
 }
@@ -41,7 +41,7 @@ export function record(): Promise<File | '' | undefined> {
   return recording;
 }
 
-/** Ends with the recording that is under way. */
+/** Settles when the current recording has ended; undefined when there is none. */
 export const recordingEnd = (): Promise<unknown> | undefined => current?.over;
 
 export function stopRecording(): void {
