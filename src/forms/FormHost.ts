@@ -12,7 +12,7 @@ export interface ListPage {
   hasMore: boolean;
 }
 
-/** What a form needs of the page that shows it. The form tells of what fails. */
+/** What a form needs of the page that shows it. When one of these functions fails, the form tells the user. */
 export interface FormHost {
   /** The work order behind the request, if there is one. */
   orderID?: number | string;

@@ -53,7 +53,7 @@ let opened = 0;
 
 /**
  * A request's form while it is open. Its controls are those of the record, changed in place, so that all that the
- * server has sent with them goes back. Who shows a control follows its version.
+ * server has sent with them goes back. Components that show a control subscribe to its `version`.
  */
 export class OpenForm {
   /** Tells one opened form from another, also of the same request. */
@@ -72,13 +72,13 @@ export class OpenForm {
   readonly patterns: readonly FormControl[];
   /** The serial numbers drawn for its controls. */
   numbers: SerialNumberItem[] = [];
-  /** The files that each control has on show, for those that have said so. */
+  /** By control, the IDs of the files on show, as far as its field has reported them. */
   readonly fileIDs = new Map<string, number[]>();
   /** Who has been picked here for a control, which keeps only his names and an ID. */
   readonly pickedUsers = new Map<string, readonly PickedUser[]>();
   /** The files of rows that have been deleted. */
   readonly releasedIDs: number[] = [];
-  /** Grows when rows come and go. */
+  /** Grows when rows are added or removed. */
   shape = 0;
 
   /** The items of the template that have controls, and those of them that stand in no group. */
@@ -197,7 +197,7 @@ export class OpenForm {
     return undefined;
   }
 
-  /** The pattern of a cell, which is never shown itself; any other control stands for itself. */
+  /** For a cell, its column: the control that is its pattern, and never shown. Other controls stand for themselves. */
   columnOf(code: string): string {
     return this.cell(code)?.column ?? code;
   }
@@ -237,7 +237,7 @@ export class OpenForm {
     this.tell();
   }
 
-  /** Tells of several changes at once. */
+  /** Tells the listeners once of several changes. */
   together<R>(change: () => R): R {
     this.holding++;
     try {

@@ -61,7 +61,7 @@ export async function fillOptions(
   const request = requestOf(form, code, trigger);
   if (!request || 'missing' in request) return;
   const { rows } = await listOf(form, host, request);
-  // What the list depends on has become another meanwhile: the answer is one to an earlier question.
+  // Values that the list depends on have changed since it was asked for, so it is asked for again.
   if (!isSame(request, requestOf(form, code, trigger))) return fillOptions(form, host, code, trigger);
   form.write({ code, Datas: getEventDataSoure(trigger, rows), SourceData: rows });
 }

@@ -14,7 +14,7 @@ export const findControl = <T extends Coded>(list: readonly T[], code: string): 
 export const findControlByCodePart = <T extends Coded>(list: readonly T[], code: string): T | undefined =>
   list.find(({ ControlCode }) => code.includes(ControlCode));
 
-/** The last of the code. */
+/** The position of the last control with this code. */
 export const indexOfControl = (list: readonly Coded[], code: string): number =>
   list.map(({ ControlCode }) => ControlCode).lastIndexOf(code);
 

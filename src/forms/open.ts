@@ -58,7 +58,7 @@ function permissionsFor(record: WorkflowRecord, { governs }: FormPolicy, options
 const isFilled = (value: unknown) => value !== '' && value !== undefined && value !== null;
 const addressVariable = 'Url参数.';
 
-/** What the variable of this name says. A value that still names a parameter which the address lacks is none. */
+/** The value of the variable with this name, else `current`, unless that names a parameter that the address lacks. */
 function defaultOf<V>(name: string, current: V, variables: readonly FlowVariable[]): V | '' {
   const variable = variables.find(({ Text }) => Text === name);
   if (variable) return variable.Value ?? '';

@@ -1,7 +1,7 @@
 import { EventType } from '@/api/flowstate/records';
 import { formScripts } from './formScripts';
 
-/** What the two interfaces of the workflow server want otherwise. */
+/** How the two interfaces of the workflow server differ. */
 interface ApiRules {
   /** The table that files are bound to. */
   fileTable: 'TQFlowState' | 'TQFlowProject';

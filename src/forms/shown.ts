@@ -15,7 +15,7 @@ export interface FieldView {
 
 const hidden: FieldView = { isShown: false, isEditable: false, isTypable: false, isRequired: false };
 
-/** The control named by `ShowID` has one of the values that show what names it. */
+/** Whether the control named by `ShowID` has one of the values in `ShowValue`. */
 function isWantedBy(form: OpenForm, code: string, { ShowID, ShowValue }: Links): boolean {
   const leader = ShowID && form.control(form.linked(code, ShowID));
   return !leader || (ShowValue ?? '').split(',').includes(String(leader.Value ?? ''));

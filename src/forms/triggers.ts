@@ -62,7 +62,7 @@ export const listTrigger = ({ TriggerEvent }: FormControl): TriggerEvent | undef
     ({ EventType: type, ActionType: action }) => [CLICK, LOAD].includes(type) && listActions.includes(action),
   );
 
-/** What stands for other controls is read from them, as they are now. */
+/** The variables of the form. Those that stand for a control get its current value. */
 function currentVariables(form: OpenForm, code: string): FlowVariable[] {
   const refreshed = form.variables.map(variable => {
     const control = variable.ControlCode && form.control(form.linked(code, variable.ControlCode));

@@ -24,7 +24,7 @@ const passwordGrant = ({ username, password }: Credentials) => ({
   password,
 });
 
-/** One answer for all who ask while it is under way, and for those after them when it is kept. */
+/** One request for all who ask while it is under way; with `isKept`, its answer also serves those who ask later. */
 export class SharedAnswer<T> {
   private answer?: Promise<T>;
 
@@ -110,7 +110,7 @@ class AuthorizationService extends HttpService {
     return this.httpPut('ResetPwd', body);
   }
 
-  /** Signs out on this device. An effect names its run, so that it can go on afterwards. */
+  /** Signs out on this device. An effect that calls this passes its `run`, or it would be stopped with all others. */
   logout(run?: Run): void {
     this.http.logout(run);
   }

@@ -35,7 +35,7 @@ export const appStatisticsEvents = eventTable({
   c_app_Myself_weiboBind: ['weiboBind', '绑定微博'],
 });
 
-/** The shell reads the message from the address of a frame that never shows. */
+/** The shell reads the message from the address of a hidden iframe. */
 function send(functionName: string, ...args: unknown[]): void {
   const frame = document.createElement('iframe');
   frame.src = `umanalytics:${JSON.stringify({ functionName, arguments: args })}`;

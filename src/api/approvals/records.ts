@@ -10,7 +10,7 @@ import type {
 
 /*
  * Requests that go to people by name: leave, seals, expenses, contracts. The server calls them projects. What they have
- * in common with the other requests stands there.
+ * in common with the other requests stands in `api/flowstate`.
  */
 
 export enum ApprovalNamespace {

@@ -48,7 +48,7 @@ interface CountersignPayload {
   Approvers?: PickedUser[];
 }
 
-/** A search among the routes and people names its fields otherwise. */
+/** For a search among routes and people, the server has other names for these fields. */
 interface RouteSearch {
   projectID: number;
   formData: string;

@@ -21,7 +21,7 @@ const ask = (StateID: Id): Promise<OpenState> =>
     stateFlowProcessService.getStateVariables({ StateID }),
   ]);
 
-/** Asks for a request whose page is about to open: it would ask only once its own record is there. */
+/** Loads the request of a page that is about to open. The page itself asks for it only when its own record is there. */
 export function openStateAhead(id?: Id): void {
   if (!id) return;
   const asked = { id, state: ask(id).catch(() => undefined) };

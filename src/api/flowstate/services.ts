@@ -184,7 +184,7 @@ class MyDictService extends HttpService<QuickPhrase> {
   }
 }
 
-/** A controller that a form names. The request stays with the server, whatever the form says. */
+/** A controller that a form names. It is still asked at `server.url` only, whatever the form says. */
 export class CustomControllerService extends HttpService {
   getCustom(action: string, params?: object): Promise<unknown> {
     return this.httpGet(action, params && { params: { ...params, ignoreNetError: true } });

@@ -13,7 +13,7 @@ import type { Member, Park, TagItem } from './records';
 
 const storedPark = () => ({ parkID: localStorage.getItem('ParkID') });
 
-/** For whoever is told a whole path: it goes out as it is, without a controller before it. */
+/** Asks for a path as it is given, without the name of a controller before it. */
 class PathService extends HttpService {
   override transformUrl(path = ''): string {
     return path;
@@ -21,7 +21,7 @@ class PathService extends HttpService {
 }
 
 class CommonService extends PathService {
-  /** A failure is shown and gives nothing. */
+  /** Tells the user of a failure itself, and then answers undefined. */
   override async httpGet<R = unknown>(path: string, options?: RequestOptions): Promise<R> {
     try {
       return await super.httpGet(path, options);
@@ -91,7 +91,7 @@ class MemberService extends AccountMemberService {
   }
 
   override async getCurrentUser(): Promise<LoginUser> {
-    // An answer that arrives after a sign-out lands in the record that was dropped.
+    // `clearCurrentUser` replaces the cache. An answer that comes after a sign-out still goes to the old one.
     const { kept } = this;
     return (kept.member ??= await this.httpGet<LoginUser>('GetCurrentUser'));
   }

@@ -13,5 +13,5 @@ export const AccountNamespace = {
   accountEdit: 'accountEdit',
 } as const;
 
-/** As the pages see them that the app's routes reach: those for signing in have a model of their own. */
+/** For the pages that the app's routes reach: their login has a model of its own. */
 export const AppAccountNamespace = { ...AccountNamespace, login: 'login2' } as const;

@@ -70,7 +70,7 @@ export async function thirdLogin(
   if (['1', 'true'].includes(String(answer.isLogin))) {
     void put(routeActions.push(`/login/accountbindmobile${query}`));
   } else {
-    // The page has to notice an answer that says the same as the last one.
+    // The random number changes the address, so the page also notices an answer that is the same as the last one.
     const path = history.location.pathname.replace(/\/$/, '');
     void put(routeActions.replace(`${path}${query}&random=${Math.random()}`));
   }

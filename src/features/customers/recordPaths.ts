@@ -22,5 +22,5 @@ export type RecordKind = keyof typeof recordPaths;
 
 export const recordPath = (kind: RecordKind, id?: Id): string => recordPaths[kind].replace(/:.*/, String(id));
 
-/** What `initPagedetail` calls the ID, too. */
+/** What the ID of a record is called, in its address and for `initPagedetail`. */
 export const idNameOf = (kind: RecordKind): string => recordPaths[kind].split(':')[1];

@@ -16,7 +16,7 @@ const CustomerBusinessPage = lazyPage(() => import('./pages/CustomerBusinessPage
 const CustomerArrearsPage = lazyPage(() => import('./pages/CustomerArrearsPage'));
 const CustomerArrivalsPage = lazyPage(() => import('./pages/CustomerArrivalsPage'));
 
-/** A page of a file that has several. */
+/** Loads one page of a file that has several. */
 const pageOf =
   <M extends object>(load: () => Promise<M>) =>
   (name: keyof M): PageComponent =>

@@ -7,7 +7,7 @@ const most = 10;
 const stored = (): VisitorEntry[] => JSON.parse(sessionStorage.getItem(key) ?? '[]');
 const store = (visitors: readonly VisitorEntry[]) => sessionStorage.setItem(key, JSON.stringify(visitors));
 
-/** How many numbers each request has given to its visitors. */
+/** By request, the number that its next visitor gets. */
 const given = new Map<string, number>();
 
 const isSame = (one: VisitorEntry, other: VisitorEntry) =>
@@ -15,7 +15,7 @@ const isSame = (one: VisitorEntry, other: VisitorEntry) =>
 
 /** The visitors of the form that is open, by the request that they belong to. */
 export const visitorList = {
-  /** A visitor who was still being saved when his form had gone doesn't show up in the next one. */
+  /** A visitor who was still being saved when his form was closed must not show up in the next one. */
   of: (requestID: number | string | undefined): VisitorEntry[] =>
     stored().filter(({ tableId }) => tableId === String(requestID)),
 
@@ -29,7 +29,7 @@ export const visitorList = {
     return { tableId, customType, healthCustomType, travelCodeCustomType };
   },
 
-  /** From now on there may be pictures under the visitor's number. */
+  /** The number is taken from now on, as there may be pictures under it. */
   keepNumber({ tableId, customType }: VisitorEntry): void {
     given.set(tableId, Math.max(given.get(tableId) ?? 0, customType + 1));
   },

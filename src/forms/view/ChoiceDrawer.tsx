@@ -22,7 +22,7 @@ interface ChoiceDrawerProps {
 
 /** The options of a field, in a drawer that leaves the form in view. */
 export function ChoiceDrawer({ choosing, close }: ChoiceDrawerProps) {
-  // What leaves is still seen.
+  // While the drawer closes, it still shows what it was open for.
   const last = useRef(choosing);
   if (choosing) last.current = choosing;
   const { ControllerName, ActionApi, ActionName } = last.current?.trigger ?? {};

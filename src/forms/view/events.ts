@@ -54,7 +54,7 @@ function run(tools: Tools, code: string, item: TemplateItem, trigger: TriggerEve
 
 const { SCRIPT, TIME, UnitedLevel, NUM, TAG, DICTIONARY, API } = ActionType;
 
-/** What a tap on a field opens or draws. A number that has been drawn stays. */
+/** The triggers that run when a field is tapped. A serial number that is there already is not drawn again. */
 const opened = (form: OpenForm, code: string): TriggerEvent[] =>
   triggersOn(form, code, 'tap').filter(
     ({ ActionType: action }) =>
@@ -63,7 +63,7 @@ const opened = (form: OpenForm, code: string): TriggerEvent[] =>
 
 export const opensOnTap = (form: OpenForm, code: string): boolean => opened(form, code).length > 0;
 
-/** A tap fills the field, as typing doesn't. */
+/** Whether the field is filled by a tap, and not by typing. */
 export const isTapped = (form: OpenForm, code: string, { isEditable, isTypable }: FieldView): boolean =>
   isEditable && !isTypable && opensOnTap(form, code);
 
@@ -74,7 +74,7 @@ export function tap(tools: Tools, code: string, item: TemplateItem): void {
   if (!triggers.length && item.options.length) tools.choose({ code, item });
 }
 
-/** What entering a field opens. */
+/** The trigger that runs when a field gets the focus. */
 const entered = (form: OpenForm, code: string): TriggerEvent | undefined =>
   triggersOn(form, code, 'focus').find(({ ActionType: action }) => [TAG, DICTIONARY].includes(action));
 

@@ -7,7 +7,7 @@ import { formOf } from '../send';
 
 const elements = new WeakMap<OpenForm, HTMLElement>();
 
-/** Remembers where a form is shown. */
+/** Remembers the element of a form, in which faults are scrolled into view. */
 export function placeForm(form: OpenForm, element: HTMLElement | null): void {
   if (element) elements.set(form, element);
 }

@@ -23,15 +23,15 @@ export const FormContext = createContext<FormContextValue>(undefined!);
 
 export const useForm = (): FormContextValue => useContext(FormContext);
 
-/** Renders again when what this reads has become another. */
+/** Reads a value from the form, and renders again when it has changed. */
 export const useReading = <T extends string | number | boolean | undefined>(
   form: OpenForm,
   read: () => T,
 ): T => useSyncExternalStore(form.subscribe, read);
 
 /**
- * Whether one of these items shows; nothing until one has. Files end with their field, so what has been shown stays,
- * out of sight.
+ * Whether one of these items is shown; undefined as long as none was. Later on they are hidden and not unmounted, or
+ * uploads in them would end.
  */
 export function useAnyShown(form: OpenForm, items: readonly TemplateItem[]): boolean | undefined {
   const isShown = useReading(form, () => hasContent(form, items));

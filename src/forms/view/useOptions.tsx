@@ -22,7 +22,7 @@ interface Options {
   all: () => Promise<ControlOption[]>;
 }
 
-/** Stands after options that others follow: whoever comes near it gets them. */
+/** Loads the next options when somebody has scrolled near it. */
 export const MoreOptions = ({ more }: Pick<Options, 'more'>) =>
   more && (
     <InfiniteScroll loadMore={more} hasMore>

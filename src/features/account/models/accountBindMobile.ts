@@ -23,10 +23,10 @@ interface PlatformAccount {
   thirdType?: number | string;
 }
 
-/** The device keeps the account that waits for somebody to link it with: the code from an SMS may be read in another app. */
+/** The storage key of a platform's account that nobody has linked yet: the code for it may be read in another app. */
 const waitingAccount = 'openID';
 
-/** Trades the code of a platform's sign-in: for the user whom its account belongs to, or for that account. */
+/** Exchanges the code of a platform's sign-in for the tokens of the linked user, or for the ID of a free account. */
 function tradeCode(type: unknown, code: string): Promise<OAuthTokenResponse> {
   const { trade, grantType, redirect } = platformOfType(type);
   const { apiKey, redirectUrl } = config.server;

@@ -46,7 +46,7 @@ interface DetailPageProps extends ProjectPageProps {
   type?: number | string;
   /** Nothing can be changed, unless whoever has made the request changes it. */
   isReadOnly?: boolean;
-  /** He may do so, and `operation` saves it. */
+  /** Lets whoever has made the request change it; `operation` then saves it. */
   isShowEdit?: boolean;
   /** Approvers, readers and earlier steps can be chosen. */
   showFlow?: boolean;
@@ -93,7 +93,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     void quiet(Promise.resolve(setScrollViewZoomClose()));
   }
 
-  /** What is being filled in stays. */
+  /** Only a request that is just being read loads anew: what is being filled in stays. */
   protected override onReturn(): void {
     if (this.getState('form')?.isReadOnly && !this.getState('draft')) this.load();
   }
@@ -234,7 +234,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     if (!hasAllFiles(this)) return;
     const form = this.form!;
     const code = onlyOpinion(form);
-    // Without a box here the reason is still to be written.
+    // Without a box for the reason here, it is written on the next page.
     if (!(await this.sending.isOpen(code ? this.returning : { ...this.returning, content: undefined })))
       return;
     if (!code) {
@@ -293,7 +293,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   private recover = (): void => {
     const data = { ProjectID: this.projectID };
-    // Once it shows as recalled, whatever comes next is another matter.
+    // Once the page shows the request as recalled, the lost answer is settled: another recall is a new one.
     const find = async () => (this.isReading ? this.dispatch(approvalDetail.findRecalled(data)) : undefined);
     const after = () => void renewCounts();
     const submission = { creates: true, find, content: data, after, done: '回收成功', failed: this.load };

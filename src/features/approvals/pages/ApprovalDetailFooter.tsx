@@ -50,7 +50,7 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const { form, isReading, isCanRecover, logs } = props;
   const { record } = form;
   const flag = record.Task?.Flag;
-  // What is still to be known keeps the place of a button: none may slip under a finger.
+  // A button that may still turn out to be missing is disabled meanwhile: the others must not move under a finger.
   const recall = mayDo(record, RECYCLE) &&
     isCanRecover !== false && { text: '回收', onTap: props.recover, disabled: !isCanRecover };
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };

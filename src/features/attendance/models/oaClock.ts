@@ -6,7 +6,7 @@ import type { EffectTools } from '@/framework/models';
 import { failureText } from '@/framework/toastError';
 import { currentDeviceType } from '../currentDeviceType';
 
-/** What a failure says goes to whoever has started the effect, if he wants to know. */
+/** A callback for the message of a failure. */
 export type Tell = (message: string) => void;
 
 /** Where the phone is, and which one it is. */

@@ -15,7 +15,7 @@ import { type AttendanceH5State, attendanceH5 } from '../models/attendanceH5';
 import { groupField } from './groupField';
 import './ClockInPage.css';
 
-/** Longer than the tap that leaves a field, which may be meant for the button. */
+/** Leaving the name may be the start of a tap on the button, so the button changes only when that tap is over. */
 const tapTime = 300;
 
 /** Who clocked in on this phone last, with his group. */
@@ -47,7 +47,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   private formerTitle = document.title;
   private lastForm = readLastForm();
   override postData: Partial<ClockForm> = { ...this.lastForm };
-  /** Whose clocks of which day the class set tells. */
+  /** The person and the day that `classSet` was loaded for. */
   private foundFor?: string;
   private dayTimer?: ReturnType<typeof setInterval>;
   private nameTimer?: ReturnType<typeof setTimeout>;
@@ -105,7 +105,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     return this.dispatch(attendanceH5.getClassSet(this.classSetQuery(position)));
   }
 
-  /** What is held doesn't tell any more which clock is next, so it goes before the answer is there. */
+  /** The class set that is held no longer tells which clock is next, so it goes at once and not with the answer. */
   private replaceClassSet(): Promise<AttendanceClassSet> {
     this.inputData({ classSet: undefined });
     return this.getClassSetData();

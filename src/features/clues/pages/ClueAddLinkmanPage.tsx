@@ -20,7 +20,7 @@ export class ClueAddLinkmanPage extends FormPage<ClueAddLinkmanState> {
   );
   override needs: readonly (keyof ClueAddLinkmanState)[] = this.clueID ? ['clue'] : [];
 
-  /** Below its result, which was opened by its address: what this page is for has been done. */
+  /** The address has opened this page only to stand below its own result: there is nothing left to do here. */
   protected readonly hasResult = this.props.location!.pathname.startsWith(
     `${this.props.match!.url}/cardsuccess/`,
   );

@@ -110,7 +110,7 @@ export class VideoPlaybackPage extends ModelPage<SecurityVideoState> {
 
   private timeAt = (seconds: number): Date => new Date(this.span!.start.getTime() + seconds * 1000);
 
-  /** The clock of the place, though it ends like a time of Greenwich: so the kit takes it. */
+  /** Local time, although the "Z" at its end stands for UTC: the kit wants it so. */
   getFormat = (date: Date): string => formatDate(date, 'yyyy-MM-ddThh:mm:ssZ');
 
   private drag = (seconds: number): void => {

@@ -138,7 +138,7 @@ function infoModel(namespace: InfoNamespace) {
         return (await ask(listdata as never)).find(isWanted);
       },
     ),
-    /** Where no category is given, it is the record's place in the list. */
+    /** Without a `customType`, the category of the files is the record's place in the list. */
     getFiles: load('files', async ({ data, id, listdata }: FilesQuery) => {
       if (data.customType || !listdata) return attachService.getAll(data);
       const place = (await ask(listdata as never)).findIndex(isWith(id)) + 1;

@@ -49,7 +49,7 @@ export class ArrearsDetailPage extends ModelPage<OweDetailState> {
   override headerContent = <PassingText text={this.getSearchParam('customerName') || '费用详情'} />;
   override needs = ['receivables'] as const;
   private readonly customerID: string = this.props.match!.params.customerID;
-  /** What groups and totals were asked for with. */
+  /** The filter that the groups and totals on show were loaded with. */
   private filter = nothing;
 
   override componentDidMount(): void {
@@ -90,7 +90,7 @@ export class ArrearsDetailPage extends ModelPage<OweDetailState> {
     });
   };
 
-  /** What was not confirmed doesn't count: the drawer opens again with what is on show. */
+  /** Closed without "确定", the drawer takes back the filter of what is on show. */
   private close = (): void => {
     this.inputData({ ...this.filter, open: false });
   };

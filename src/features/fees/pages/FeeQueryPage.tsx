@@ -19,7 +19,7 @@ export class FeeQueryPage extends SearchListPage<BillQueryState> {
   override bodyClass = 'row-list';
   override showloading = false;
   override searchDelay = 0;
-  /** The search box takes a text from outside only when it is a new one. */
+  /** The React key of the search box, which takes a text from outside only when it mounts. */
   private searchBox = 0;
 
   override componentDidMount(): void {

@@ -22,7 +22,7 @@ export interface RoutesState extends SendStep {
   isLoading?: boolean;
 }
 
-/** Some servers don't say where a request has got to: then it is the one that was sent. */
+/** Some servers don't answer with the request: then it is the one that was sent. */
 async function take(ID: number, sending: Promise<unknown>): Promise<TransitAnswer> {
   const answer = (await sending) as Partial<TransitAnswer> | undefined;
   requireTaken(answer);

@@ -12,14 +12,14 @@ function pageIn(answer: unknown, page: number): ListPage {
   if (answer === undefined || answer === '') return whole([]);
   const { Items, CurrentPage = 1, ItemsPerPage } = answer as PagedResult;
   if (!Items) return whole('CurrentPage' in Object(answer) ? [] : [answer].flat());
-  // Whoever knows of no pages answers the first one again.
+  // A server that knows no pages answers the first one again.
   if (CurrentPage !== page) return whole([]);
   const size = ItemsPerPage || Items.length;
   const { TotalPages } = countPages(answer as PagedResult, Items.length, size, size);
   return { rows: Items, hasMore: Items.length > 0 && page < TotalPages };
 }
 
-/** The first page is what comes without being named. */
+/** The first page is asked for without a number. */
 const pageNamed = (page: number) => (page > 1 ? { PageIndex: page } : undefined);
 
 /**

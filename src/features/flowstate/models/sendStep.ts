@@ -58,7 +58,7 @@ export const requestIn = (record: WorkflowRecord) =>
 
 // ---- Routes and people ----
 
-/** Where a flow ends nobody is asked, but somebody has to stand in the list. */
+/** At the end of a flow nobody is asked, but the list of approvers must not be empty. */
 export const end: PickedUser = { ID: 0, Avatar: 'J', RealName: '结束', UserName: '结束' };
 
 export const isEnd = ({ RouteName }: FlowRoute): boolean => RouteName.includes('结束');
@@ -81,13 +81,13 @@ export function onlyWay(routes: RouteApprovers[] = []): RouteApprovers | undefin
   return !others.length && offeredBy(way).length === 1 ? way : undefined;
 }
 
-/** The only one who can be asked. */
+/** Proposes the approver if only one person can be asked. */
 export const onlyOne: Proposal = first => {
   const offered = offeredBy(first);
   return offered.length === 1 ? offered.map(asApprover) : [];
 };
 
-/** Whoever the node means for the next step; else the only one who can be asked. */
+/** Proposes the node's default approver, else the only person who can be asked. */
 export const meantOne: Proposal = (first, form) => {
   if (isEnd(first.Route)) return [end];
   const node = findNode(form?.record.Flow.Process.Nodes, form?.record.CurrentNode?.NodeID);
@@ -99,7 +99,7 @@ export const meantOne: Proposal = (first, form) => {
 const chosenWay = (routes: RouteApprovers[], { route }: SendStep) =>
   routes.find(({ Route }) => Route.RouteID === route?.RouteID);
 
-/** Who has been chosen, but isn't offered on the chosen way. */
+/** The chosen approvers whom the chosen way doesn't offer. */
 const missingOn = (way: RouteApprovers, { approvals = [] }: SendStep): PickedUser[] =>
   isEnd(way.Route) ? [] : approvals.filter(({ ID }) => !offeredBy(way).some(user => user.ID === ID));
 
@@ -150,7 +150,7 @@ export async function loadRoutes(
 
 interface Asking {
   propose?: Proposal;
-  /** People are asked only where there is something to choose: what goes by itself has not been on show. */
+  /** The way was not shown, as there was nothing to choose. If there is by now, people have to be asked. */
   isTacit?: boolean;
 }
 
@@ -221,7 +221,7 @@ export const isOutdated = (failure: unknown): boolean =>
 export const isNumberTaken = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('编号已存在');
 
-/** Says what to do then. */
+/** For `catch`: adds an advice to the message if a serial number has been taken. */
 export const advising = (advice: string) => (failure: { errmsg?: string }) =>
   Promise.reject(isNumberTaken(failure) ? { ...failure, errmsg: failure.errmsg + advice } : failure);
 
@@ -253,7 +253,7 @@ const filledIn = ({ Controls = [] }: Partial<FlowForm>): string =>
     Controls.flatMap(control => (isOpinion(control) ? [] : [[control.ControlCode, control.Value]])),
   );
 
-/** What was filled in when the server answered. */
+/** What the form held when the server answered the record. */
 const savedIn = (record: WorkflowRecord): string => filledIn(savedForm(requestIn(record)));
 
 const isSameForm = ({ record }: OpenForm, fresh: WorkflowRecord): boolean =>

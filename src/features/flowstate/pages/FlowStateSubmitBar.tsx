@@ -40,20 +40,22 @@ export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes
   form?: RequestForm;
   /** Without it nothing is sent. */
   isAutoSubmit?: boolean;
-  /** Takes the routes with these triggers over. */
+  /** `autoOperation` takes over the routes with these triggers. */
   autoTriggerCodes?: readonly string[];
   autoOperation?: (triggerCode: string, payload: StateTransitPayload, route: FlowRoute) => unknown;
-  /** What comes before a route, where the flow doesn't say it. */
+  /** May answer a function that asks something of the page's own before a route is taken. */
   ask?: (route: FlowRoute, bar: SubmitBar) => (() => unknown) | undefined;
-  /** Belongs to what has been sent: until it is done, the request can be sent once more. */
+  /** Runs right after the request was sent. Until it has succeeded, the request can be sent once more. */
   afterSent?: (payload: StateTransitPayload) => unknown;
   /** The question before a route that asks for nothing else. */
   modelDescribe?: string;
   /** 2 puts the buttons into a line of text. */
   buttonType?: 1 | 2;
-  /** The request has been led on; the answer tells where. Nothing waits for the toast. */
+  /** Called when the request has been led on, without waiting for the toast. The answer tells where it is now. */
   operationComplete?: (answer?: TransitAnswer) => unknown;
-  /** Somebody else has led the request on, and this user's try was refused; or new photos have come in after it went. */
+  /**
+   * Called when a colleague has led the request on and this user's try was refused, or when photos came in after it.
+   */
   onMovedOn?: () => unknown;
   onRef?: (bar: SubmitBar) => void;
 }
@@ -113,7 +115,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   static ownState = [];
   private readonly isDispatch = !!this.getSearchParam('isDispatch');
   private readonly isReSubmit = !!this.getSearchParam('isReSubmit');
-  /** What the request has moved on from. Until the page shows it anew, nothing more can be done here. */
+  /** The state that was led on from here. Until the page shows the new one, nothing more can be done. */
   private left?: State;
 
   override componentDidMount(): void {
@@ -241,7 +243,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const { State } = this.record!;
     const stays = route.ToNodeID === State.CurNodeID;
     const find = async (isChanged: boolean, isRefused: boolean) => {
-      // The page shows by now what has become of it.
+      // The page already shows the request at its new node: there is nothing to find out.
       if (this.record!.State.CurNodeID !== State.CurNodeID) return undefined;
       return stays
         ? this.findSaved(State, form, isChanged || isRefused)

@@ -46,7 +46,7 @@ export const home = defineModel<HomeState>('home')({
       put(home.getTimeoutOrder()),
       call(loadProcessWaitNum),
     ]);
-    // The page has no place for these two. When it shows what else has failed, one more message tells nothing new.
+    // The page has no place to tell that these two failed. A toast does, unless the page tells of others anyway.
     const silent = [park, company].find(({ status }) => status === 'rejected') as PromiseRejectedResult;
     if (silent && shown.every(({ status }) => status === 'fulfilled')) toastError(silent.reason, 'initPage');
   },

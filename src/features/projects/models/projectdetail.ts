@@ -51,7 +51,7 @@ export interface ProjectDetailState extends TalkState, FollowUpFormState, Manage
   currentSelectedRooms?: readonly House[];
 }
 
-/** Where the project stands among what there is, to begin a choice with. What is written about it never sends this. */
+/** Loads the options of a choice, and answers the one to begin with: the project's own, else the first. */
 const standing =
   (ask: () => Promise<{ Value: number }[]>, own: 'Status' | 'ProjectStageValue') =>
   async (_: {}, { getState }: EffectTools): Promise<number | undefined> => {

@@ -65,7 +65,10 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     }
   }
 
-  /** What a clue says goes first, also when it comes last. A project is left as it is. */
+  /**
+   * Fills empty fields with the first tag of their class. What a clue says replaces it, even if it loads later. A
+   * project that is changed is left as it is.
+   */
   private begin(tags?: Record<string, FieldOption[]>): void {
     if (this.id) return;
     for (const [tagClass, value, label] of firstTags) {
@@ -198,7 +201,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     ];
   }
 
-  /** Past the card that it was made of, or to the list of projects. */
+  /** Where the page leads once all is saved: past the business card that it was made of, or to the list of projects. */
   private get way() {
     if (this.getSearchParam('fromhome')) return { next: () => '/service/project?ismyproject=true' };
     const isOfCard = Number(this.props.match!.params.type) === CardScanOrigin.FROMCLUES;

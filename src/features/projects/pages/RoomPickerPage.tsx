@@ -84,7 +84,7 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
     this.openBuilding(this.getState('selectedBuilding'));
   }
 
-  /** Whoever has opened the plan receives what was picked. */
+  /** Hands what was picked to the page of the project, if that has opened the plan. */
   override componentWillUnmount(): void {
     const { picked } = this;
     if (picked.length && this.props.match!.params.namespaces === ProjectNamespace.projectdetail)

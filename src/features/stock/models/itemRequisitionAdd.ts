@@ -52,7 +52,7 @@ export const itemRequisitionAdd = defineModel<ItemRequisitionAddState>('itemRequ
       return State;
     }),
 
-    /** What has become of a request by now, beside the one that is filled in. */
+    /** Answers the current state of a request. The one that is being filled in stays as it is. */
     findState: async ({ data }: { data: Id }, { call }): Promise<State> =>
       (await call(stateFlowProcessService.getState, { StateID: data })).State,
 

@@ -45,7 +45,7 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
 
   getDetail: load('application', askFor),
 
-  /** After a lost answer, beside the one that is being changed. */
+  /** After a lost answer: what the server has stored. The application that is being changed stays as it is. */
   findSaved: (query: Stored, { call }) => call(askFor, query),
 
   /** Answers what has been saved, or its ID. */

@@ -5,7 +5,7 @@ import { FormPage } from '@/shared/pages/FormPage';
 import type { Submission } from '@/shared/pages/Sending';
 
 interface DraftFormProps {
-  /** What follows when another page holds the form. */
+  /** Called after the sending when another page holds the form. */
   onSent?: () => void;
 }
 

@@ -24,7 +24,7 @@ import './GoodsCard.css';
 
 const goodsTitle = '领用物品';
 
-/** The routes that keep a request and that send it, by the node where it stands. */
+/** By the node of a request, the IDs of the routes that keep it there as a draft and that send it on. */
 const routes: Record<number, [draft: number, sent: number] | undefined> = {
   1: [12, 1],
   10: [14, 13],
@@ -32,7 +32,7 @@ const routes: Record<number, [draft: number, sent: number] | undefined> = {
   4: [16, 8],
 };
 
-/** At these nodes a request is not led on: what it asked for is asked for anew. */
+/** A request at one of these nodes is over. Opened again, its form makes a new request. */
 const endNodes = [1, 7];
 
 const ownDept = (): RequestingDept => ({
@@ -49,7 +49,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   private readonly stateID = this.getSearchParam('StateID');
   /** It is led on; otherwise it is made with its order. */
   private isTransform = false;
-  /** What was asked for before is asked for anew, in a request of its own: the old one below is left, too. */
+  /** The form of an old request makes a new one. The page of the old one lies below, and is closed, too. */
   private isAnew = false;
   override postData: FormValues = {
     申请人: ownRecord().RealName,

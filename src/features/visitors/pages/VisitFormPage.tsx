@@ -26,7 +26,7 @@ export abstract class VisitFormPage<S extends VisitState, P = {}> extends FormPa
   protected carNums: string[] = [];
   /** The column of the visitors' table that says where the photos are. */
   protected abstract photoCode: string;
-  /** Goes to the editor of visitors with every address. */
+  /** Appended to every address that leads to the editor of visitors. */
   protected editorQuery = '';
 
   /** What the controls of the form get. */

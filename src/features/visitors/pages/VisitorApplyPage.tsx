@@ -18,7 +18,7 @@ const sent = '您的访客申请已提交，等待审核';
 /** Asks to be let in: a page for visitors, which is opened by its address. */
 export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
   static override namespace = visitApplyAdd.namespace;
-  /** Whom the visitor wants to see, and that he has applied, outlives the page. */
+  /** The page shares the model's state: whom the visitor wants to see, and that he has applied, must outlast it. */
   static override ownState = undefined;
   override headerContent = '访客申请';
   override showheader = false;

@@ -187,7 +187,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
 
   private deliver(action: ReturnType<typeof weeklyAdd.addWeeklyData>, question: string, done: string) {
     const period = this.getState('period')!;
-    // What another period has was loaded with it, and nothing that got lost is finished in its place.
+    // When another period has been opened since, it was loaded with what has come in: nothing is left to find.
     const isShown = () => this.getState('period') === period;
     const find = async () =>
       isShown() ? this.dispatch(weeklyAdd.findSubmitted(this.queryFor(period))) : undefined;

@@ -31,7 +31,7 @@ export const orderFilters: readonly (keyof OrderFilters)[] = [
   'CustomerName',
 ];
 
-/** The month of the counters gives way to the days that are chosen. */
+/** Empties the month of the counters when days are chosen in its place. */
 export const noMonth = { Year: undefined, Month: undefined };
 
 /** The server takes the last day as the first that doesn't count. */

@@ -28,7 +28,7 @@ export interface CreateState extends ContactMsg {
 
 export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'>>;
 
-/** Each kind of order keeps its flow for the run, so that only the first form waits for it. */
+/** The flows by kind of order, kept until the sign-out, so that only the first form waits for its flow. */
 const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>>>();
 onSignOut(() => flows.clear());
 

@@ -17,7 +17,7 @@ import { type CreatedOrder, type CreateState, wrokorderCreate } from '../models/
 export interface CreateProps {
   /** The catalogue of the new order, when the address doesn't name it. */
   code?: string;
-  /** What follows when another page holds the form. */
+  /** Called after the sending when another page holds the form. */
   submitCallback?: () => void;
 }
 
@@ -112,7 +112,7 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
     this.goBack();
   }
 
-  /** Until the form is there, which has its own. */
+  /** Shown until the form is there, which has a header of its own. */
   override renderHeader(): ReactNode {
     return this.hasLoaded ? null : super.renderHeader();
   }

@@ -14,6 +14,6 @@ export interface ControlProps {
   control: FormControl;
   item: TemplateItem;
   view: FieldView;
-  /** What its row says. */
+  /** The props of its `FormRow` or `FormBlock`. */
   row: { title?: string; required: boolean; fault?: string };
 }

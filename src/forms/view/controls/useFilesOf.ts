@@ -12,7 +12,7 @@ interface FilesOf<U> {
   owns: (id: number) => boolean;
 }
 
-/** For the uploader of a field: the field's value follows the files in it, and tells which are its own. */
+/** Connects a field with its uploader: the field's value follows the files, and `owns` tells which are its own. */
 export function useFilesOf<U extends Uploader>(form: OpenForm, code: string): FilesOf<U> {
   const uploader = useRef<U>(null);
   const owns = useCallback((id: number) => ownsFile(form, code, id), [form, code]);
