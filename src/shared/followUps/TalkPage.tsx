@@ -14,7 +14,7 @@ import { TalkBar, type TalkMenuEntry } from './TalkBar';
 import { UnsentVoices } from './UnsentVoices';
 
 export interface TalkState {
-  /** Whoever answers types; otherwise they speak. */
+  /** True while a text is being typed; otherwise the bar records speech. */
   inputType?: boolean;
   /** What has been typed, by the ID of what it answers: it reaches nobody else. */
   drafts?: Readonly<Partial<Record<number, string>>>;
@@ -25,17 +25,17 @@ export interface TalkState {
 }
 
 export interface TalkTexts {
-  /** Leads whoever is in charge to the form of a follow-up. */
+  /** The text that leads whoever is in charge to the form of a follow-up. */
   add: string;
-  /** Stands in the box of everybody else. */
+  /** The placeholder for everybody else. */
   answer: string;
-  /** The name of who is answered follows it. */
+  /** The beginning of the placeholder while somebody is being answered, before the name. */
   answerTo: string;
-  /** Before there is anything to answer: what stands in the box, and what is said to a tap and to a voice. */
+  /** While there is nothing to answer: the placeholder, and the messages for a tap and for a recording. */
   none: string;
   nothingToAnswer: string;
   nobodyToAnswer: string;
-  /** What is said to a text that is missing, unless it is what blanks get. */
+  /** The message for an empty text, if it is not the one for blanks. */
   missing?: string;
 }
 

@@ -21,7 +21,7 @@ export const contactDetail = defineModel<ContactDetailState>('contactDetail')({
   getContactDetail: load('contactDetail', ({ data }: { data: Id }) => personalService.get(data)),
   getTag: load('tags', () => tagService.getTagByTagClass(contactTagClass)),
 
-  /** Turns the sharing over. */
+  /** Switches the sharing on or off. */
   editShare: async ({ data: { ID, IsShare } }: { data: PersonalContact }, { call }) =>
     requireDone(await call(() => personalService.editPersonal({ id: ID, data: { IsShare: !IsShare } }))),
 

@@ -6,7 +6,7 @@ interface StatusTabsProps {
   tabs: readonly WorkOrderCount[];
   /** The status of the open tab; the first one, unless another is named. None is open where no tab has it. */
   open?: string;
-  /** What tells one tab from another, and is given on. */
+  /** The field that is the key of a tab, and that `onOpen` receives. */
   by: 'Status' | 'QueryStatus';
   onOpen: (status: string) => void;
 }
