@@ -30,7 +30,7 @@ export interface PageBelow extends FileHolder {
   sending?: Sending;
 }
 
-/** For what leaves the files on the page alone: they belong to something that is still to be sent. */
+/** In place of the page's files, which belong to something else that is still to be sent. */
 export const noFiles: FileHolder = {
   keepFiles: () => {},
   holdAttach: () => undefined,
@@ -52,7 +52,7 @@ export const arePictures = (holder: FileHolder): boolean =>
 
 const hasPicked = (holder: FileHolder): boolean => pickedIn(holder).length > 0;
 
-/** A device that takes longer to store files can't be waited for. */
+/** Milliseconds to wait until the device has stored files. */
 const patience = 10_000;
 const tooLong = () => new Promise<boolean>(resolve => setTimeout(() => resolve(false), patience));
 
@@ -127,8 +127,9 @@ export interface Delivery<R> {
 
 interface Lookup<R> {
   /**
-   * Asks the server, after a lost answer, whether what was sent came in; answers what the lost answer held. It learns
-   * whether something else is to be sent by now. When it did not come in, the next try goes out like any other.
+   * Asks the server, after a lost answer, whether what was sent came in; answers what the lost answer held, or
+   * undefined when it didn't. With `isChanged`, something else is to be sent by now; with `isRefused`, the server has
+   * turned it down.
    */
   find: (isChanged: boolean, isRefused: boolean) => Promise<R | undefined | typeof cannotTell>;
   content: {};
@@ -147,17 +148,17 @@ interface Lookup<R> {
 export type Submission<R> = Delivery<R> &
   (Lookup<R> | { [K in keyof Omit<Lookup<R>, 'content'>]?: undefined });
 
-/** What went out without an answer. Its content is kept as text: by the next try people may have changed it. */
+/** A submission without an answer. Its `content` is kept as JSON: the page may change the object before the next try. */
 interface Lost {
   submission: Submission<unknown>;
   text?: string;
 }
 
-/** Whether something else is to be sent by now. Before it has been filled in, only `done` tells. */
+/** Whether something else is to be sent by now. Without `content`, two submissions are told apart by `done`. */
 const isOther = ({ content, done }: Delivery<never>, { submission, text }: Lost): boolean =>
   content === undefined ? done !== submission.done : JSON.stringify(content) !== text;
 
-/** Somebody else has led the request on. */
+/** Whether somebody else has led the request on. */
 const isGone = (failure: unknown): boolean => !!(failure as { isGone?: boolean } | undefined)?.isGone;
 
 function noneIfRefused(failure: unknown): undefined {
@@ -187,7 +188,7 @@ export class Sending {
   private isTaken = false;
   /** The page has been unmounted. */
   private isLeft = false;
-  /** By the type of the action and what it is about, or under `request`. */
+  /** By the action's type and what it is about, or under `request`. */
   private readonly lost: Map<string, Lost>;
   private leave: () => unknown;
 
@@ -346,7 +347,8 @@ export class Sending {
     } else {
       toastError(failure, context);
     }
-    // Only what was there before can tell later where they go. Once it has moved on, they count as sent with it.
+    // The files stay on the device only if it can be found out later which record they belong to. When a request has left
+    // its node meanwhile, they count as sent with it.
     const { step } = lost?.submission ?? options;
     const canTell = lost?.submission.unsent || (step && (!hasMovedOn || step.CurNodeID !== undefined));
     if (!canTell || !(lost || mayHaveArrived(failure))) files.letAttachGo();
