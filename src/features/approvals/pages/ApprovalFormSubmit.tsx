@@ -51,7 +51,6 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       this.inputData({ fault });
       return;
     }
-    const { ID } = requestIn(form.record);
     await this.send(this.step.submit(), {
       creates: true,
       find: () => this.dispatch(this.step.findSent(form)),
@@ -59,8 +58,8 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       content: formDataOf(form),
       files: page,
       // Where several decide, a handled request may stay where it is.
-      step: form.isNew ? requestIn(form.record) : { ID },
-      record: () => ID,
+      step: form.isNew ? requestIn(form.record) : { ID: requestIn(form.record).ID },
+      record: ({ Project }) => Project.ID,
       after: () => void renewCounts(),
       done: '表单提交成功',
       leave: this.leave,

@@ -2,8 +2,15 @@ import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
-import { mount } from '../../../../tests/mount';
+import { openForm } from '@/forms/open';
+import { projectFill } from '@/forms/policies';
+import { store } from '@/framework/application';
+import { RequestFailure } from '@/framework/http/failures';
+import { noFiles } from '@/shared/pages/Sending';
+import { mount, tap } from '../../../../tests/mount';
 import { smallProject } from '../../../../tests/smallForm';
+import { approvalFromSubmit } from '../models/approvalFromSubmit';
+import { Page as ApprovalFormSubmit } from './ApprovalFormSubmit';
 import { type ApprovalFillPage, V3ApprovalFrom } from './ApprovalFrom';
 
 vi.mock('@/api/analytics/analytics', async original => ({
@@ -66,6 +73,35 @@ test('until it is known whether another step follows, nothing is sent', async ()
     Approvers: [{ ID: 4, Name: '沈嘉宁' }],
   });
 });
+
+test.each(['its own page', 'a second page'])(
+  'the files of a new request that is sent from %s go to the one that the server has made of it',
+  async from => {
+    const record = smallProject({ note: {} });
+    const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
+    const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
+    vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
+    vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+    vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
+    vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+    vi.spyOn(flowProcessService, 'sendProject').mockRejectedValue(new RequestFailure(504, '网关超时'));
+    const saveAttach = vi.fn(async () => {});
+    const form = openForm(record, [], projectFill);
+    void store.dispatch(approvalFromSubmit.input({ form, page: { ...noFiles, saveAttach } }));
+    const onRef = (page: ApprovalFillPage) => Object.assign(page, { saveAttach });
+    const isOwn = from === 'its own page';
+    const { click } = await mount(
+      isOwn ? <V3ApprovalFrom id={1} showFlow onRef={onRef} /> : <ApprovalFormSubmit />,
+    );
+    await click(submit);
+    await tap('知道了');
+    // The answer got lost: the look-up names it as well.
+    const made = { ...record, Project: { ...record.Project, ID: 2, CurNodeID: 2 } };
+    vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(made);
+    await click(submit);
+    expect(saveAttach.mock.calls).toEqual([[2]]);
+  },
+);
 
 test.each([
   ['was removed', ['沈嘉宁'], ''],

@@ -131,14 +131,13 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
 
   private get submission(): Submission<ProjectAnswer> {
     const form = this.form!;
-    const step = this.record!.Project;
     return {
       creates: true,
       find: () => this.dispatch(approvalFrom.findSent(form)),
       isOwn: true,
       content: formDataOf(form),
-      step,
-      record: () => step.ID,
+      step: this.record!.Project,
+      record: ({ Project }) => Project.ID,
       done: '表单提交成功',
       failed: failure => isNumberTaken(failure) && this.renewNumbers(),
     };
