@@ -23,10 +23,10 @@ function underWay(code: string) {
 
 const results = (phone: Phone) => phone.top().locator('.result').allInnerTexts();
 
-async function submit(phone: Phone, answer: string): Promise<void> {
+async function submit(phone: Phone, answer?: string): Promise<void> {
   await phone.button('提交').click();
   await popup(phone).getByText('确定').click();
-  await says(phone, answer);
+  if (answer) await says(phone, answer);
 }
 
 test('an inspection is done when all of its equipment has been looked at', async () => {
@@ -103,9 +103,24 @@ test('a worker without an account looks after the equipment of a maintenance, on
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n未登记']);
   expect(await app.button('确认完成').isDisabled()).toBe(true);
   await app.page.locator('input[type=file]').first().setInputFiles(photo);
+  // The answer gets lost, and he leaves; done again, it has one order all the same: the first.
+  const { orders } = backend.data;
+  const before = orders.length;
+  backend.disturb('WorkOrder/Index/Post', { lose: true });
   await app.page.getByText('2号冷却塔').click();
   await app.top().getByRole('switch').click();
-  await submit(app, '感谢登记！');
+  await submit(app);
+  await app.button('知道了').click();
+  await popup(app).waitFor({ state: 'detached' });
+  await app.page.goBack();
+  await app.page.getByText('2号冷却塔').click();
+  await app.top().getByRole('switch').click();
+  await choose(app, '填料', '异常');
+  await submit(app);
+  await app.page.getByText('本次填写的内容没有提交').waitFor();
+  await app.button('知道了').click();
+  await says(app, '感谢登记！');
+  expect(orders).toHaveLength(before + 1);
   // On the way back the network is gone: the order below knows already.
   backend.disturb('GetRecordEquipments', { drop: true, times: 9 });
   await expect.poll(app.layers).toBe(1);

@@ -3,16 +3,14 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import { type CatalogDTO, type EquipmentRecord, InspectionStatus } from '@/api/workorder/records';
 import { equipmentRepairService, serviceCenterOrderService } from '@/api/workorder/services';
 import { InspectionProgress } from '@/components/statusLabels';
-import { onSignOut } from '@/framework/application';
 import { requireDone } from '@/framework/http/failures';
-import type { FlowStep } from '@/framework/plugins';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { formatToday } from '@/framework/utils/dates';
 import { currentUser } from '@/shared/currentUser';
 import { presetInspectionValues } from '@/shared/flowControls';
 import { newOrder } from '@/shared/newOrder';
-import { findSentOrder } from './models/wrokorderCreate';
+import { findSentOrder, sentOrders } from './models/wrokorderCreate';
 
 const { Normal } = InspectionStatus;
 
@@ -47,15 +45,11 @@ function fillIn(Controls: FormControl[], equipment: EquipmentRecord): void {
   }
 }
 
-/** By equipment: the orders that went out, until it is registered. Another try looks for them first. */
-const sent = new Map<number, FlowStep>();
-onSignOut(() => sent.clear());
-
 async function makeOrder(equipment: EquipmentRecord, { FlowID, Catalog }: CatalogDTO) {
   const { State } = await stateFlowProcessService.createState({ FlowID });
   const form: FlowForm = JSON.parse(State.FormData);
   fillIn(form.Controls, equipment);
-  sent.set(equipment.ID, State);
+  sentOrders.set(equipment.ID, { step: State, Status: Normal });
   const order = await serviceCenterOrderService.post({
     Order: newOrder(Catalog),
     State: {
@@ -73,13 +67,14 @@ async function makeOrder(equipment: EquipmentRecord, { FlowID, Catalog }: Catalo
 
 async function inspect(equipment: EquipmentRecord): Promise<void> {
   const catalogue = await serviceCenterOrderService.getCatalogDTO(equipment.DeviceFlowCode);
-  const earlier = sent.get(equipment.ID);
-  const found = earlier && (await findSentOrder(earlier, catalogue.Catalog.ID));
+  const earlier = sentOrders.get(equipment.ID);
+  const found = earlier && (await findSentOrder(earlier.step, catalogue.Catalog.ID));
   const { ID, FlowStateID } = found ?? (await makeOrder(equipment, catalogue));
-  const result = { ID: equipment.ID, Status: Normal, FlowStateID, DeviceOrderID: ID };
+  const Status = found ? earlier.Status : Normal;
+  const result = { ID: equipment.ID, Status, FlowStateID, DeviceOrderID: ID };
   await equipmentRepairService.updateRecordEquipment(result);
-  sent.delete(equipment.ID);
-  equipment.Status = Normal;
+  sentOrders.delete(equipment.ID);
+  equipment.Status = Status;
 }
 
 /** Whether an equipment still waits for its inspection, and has a form for it. */
@@ -97,7 +92,7 @@ export async function batchInspect(equipments: EquipmentRecord[], done: () => vo
   const results = await Promise.allSettled(
     left.map(async equipment => {
       await inspect(equipment);
-      progress?.setNum(left.filter(({ Status }) => Status === Normal).length);
+      progress?.setNum(left.filter(({ Status }) => Status).length);
     }),
   );
   hide();

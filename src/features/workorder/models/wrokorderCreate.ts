@@ -2,6 +2,7 @@ import { stateFlowProcessService } from '@/api/flowstate/services';
 import { catalogueService } from '@/api/shared/services';
 import {
   type CatalogDTO,
+  type InspectionStatus,
   type Order,
   ServiceCenterNamespace,
   type WorkOrderDetailData,
@@ -10,6 +11,7 @@ import {
 import { serviceCenterOrderService, workOrderService } from '@/api/workorder/services';
 import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
+import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { FlowStep } from '@/framework/plugins';
@@ -47,6 +49,16 @@ export async function findSentOrder(step: FlowStep, CatalogueID?: number): Promi
   return row.Order;
 }
 
+/** The record of an equipment, and what its order says about it. */
+export interface Registration {
+  ID: number;
+  Status: InspectionStatus;
+}
+
+/** By equipment: the orders that went out, until it is registered. Another try looks for them first, on whatever page. */
+export const sentOrders = new Map<number, { step: FlowStep; Status: InspectionStatus }>();
+onSignOut(() => sentOrders.clear());
+
 /** Orders, and what else the server keeps as orders, in the making. */
 export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.wrokorderCreate)({
   initPage: ({ data }: { data: { code?: string } }, { put }): void => {
@@ -76,6 +88,23 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
 
   submit: ({ data }: { data: WorkOrderSubmission }, { call }): Promise<CreatedOrder> =>
     call(serviceCenterOrderService.post, data),
+
+  /** The order of an equipment. One that went out before takes its place, if it has come in after all. */
+  submitOnce: async (
+    {
+      data,
+      equipment: { ID, Status },
+      step,
+    }: { data: WorkOrderSubmission; equipment: Registration; step: FlowStep },
+    { call, getState },
+  ): Promise<CreatedOrder> => {
+    const earlier = sentOrders.get(ID);
+    const catalogueID = getState().get('catalogue')?.ID;
+    const found = earlier && (await askFirst(call(findSentOrder, earlier.step, catalogueID)));
+    if (found) return found;
+    sentOrders.set(ID, { step, Status });
+    return call(serviceCenterOrderService.post, data);
+  },
 
   /** The order whose answer got lost, if it came in. */
   find: ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => call(findSent, data),

@@ -1,16 +1,23 @@
 import type { StateTransitPayload } from '@/api/flowstate/records';
 import { InspectionStatus, type Order, ProcessItemType, WorkOrderTrigger } from '@/api/workorder/records';
+import { showAlert } from '@/components/dialogs';
 import { controlsOf } from '@/features/flowstate/transitPayload';
 import { connectPage } from '@/framework/connectPage';
 import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
 import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
 import { workorderDetail } from '../models/workorderDetail';
-import { type CreatedOrder, wrokorderCreate } from '../models/wrokorderCreate';
+import { sentOrders, wrokorderCreate } from '../models/wrokorderCreate';
 import { WorkorderCreate } from './WorkorderCreate';
 
 const { fkyy, fksq } = ProcessItemType;
 const { Normal, Abnormal } = InspectionStatus;
+
+/** The order that counts went out before, from a page that has been left. */
+const tellEarlier = () =>
+  new Promise<void>(onTap =>
+    showAlert('上次提交已经成功', '本次填写的内容没有提交，请查看记录。', [{ text: '知道了', onTap }]),
+  );
 
 /** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
 export class H5WorkorderCreate extends WorkorderCreate {
@@ -65,15 +72,19 @@ export class H5WorkorderCreate extends WorkorderCreate {
   private async register(payload: StateTransitPayload, ID: string): Promise<void> {
     if (!this.result) {
       const isAbnormal = normalStatusRadios(controlsOf(payload)).some(({ Value }) => Value === '异常');
-      const Status = isAbnormal ? Abnormal : Normal;
-      const after = ({ FlowStateID, ID: DeviceOrderID }: CreatedOrder) => {
-        this.result = { ID, Status, FlowStateID, DeviceOrderID: DeviceOrderID! };
-      };
-      await this.post(payload, { question: '确认提交？', after }, wrokorderCreate.findOrder);
-      if (!this.result) return;
+      const equipment = { ID: Number(ID), Status: isAbnormal ? Abnormal : Normal };
+      const sent = await this.post(payload, { question: '确认提交？' }, equipment);
+      if (!sent) return;
+      const { FlowStateID, ID: DeviceOrderID } = sent.answer;
+      const { Status } = sentOrders.get(equipment.ID) ?? equipment;
+      this.result = { ID, Status, FlowStateID, DeviceOrderID: DeviceOrderID! };
+      if (FlowStateID !== this.fillPage!.record!.State.ID) await tellEarlier();
     }
     await this.send(h5Workorder.submitXJ(this.result), {
-      after: () => this.renewList(),
+      after: () => {
+        sentOrders.delete(Number(ID));
+        this.renewList();
+      },
       done: '感谢登记！',
       leave: () => this.leave(),
       failed: () => this.inputData({ halfSent: '工单已提交，设备还没有登记，请再次提交' }),

@@ -12,7 +12,12 @@ import { ModelPage } from '@/shared/pages/ModelPage';
 import type { Delivery } from '@/shared/pages/Sending';
 import { changesDeviceOrder, noteChange } from '../deviceOrder';
 import { getQueryString } from '../getQueryString';
-import { type CreatedOrder, type CreateState, wrokorderCreate } from '../models/wrokorderCreate';
+import {
+  type CreatedOrder,
+  type CreateState,
+  type Registration,
+  wrokorderCreate,
+} from '../models/wrokorderCreate';
 
 export interface CreateProps {
   /** The catalogue of the new order, when the address doesn't name it. */
@@ -78,26 +83,24 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
     return this.isAuth() ? payload : { ...payload, DefaultApprovers: defaultApprovers };
   }
 
-  /** Sends the order together with the first step of its flow. After a lost answer `find` looks for it there. */
-  protected post(
-    payload: StateTransitPayload,
-    submission: Delivery<CreatedOrder>,
-    find: typeof wrokorderCreate.find = wrokorderCreate.find,
-  ) {
+  /**
+   * Sends the order together with the first step of its flow. After a lost answer it is looked for there; that of an
+   * equipment by its record, which is noted at the equipment.
+   */
+  protected post(payload: StateTransitPayload, submission: Delivery<CreatedOrder>, equipment?: Registration) {
     const step = this.fillPage!.record!.State;
-    return this.send(
-      wrokorderCreate.submit({ Order: this.getOrder(payload), State: this.stateOf(payload) }),
-      {
-        creates: true,
-        find: () => this.dispatch(find(step)),
-        isOwn: true,
-        step,
-        content: contentOf(payload),
-        files: this.fillPage,
-        record: ({ FlowStateID }) => FlowStateID,
-        ...submission,
-      },
-    );
+    const order = { Order: this.getOrder(payload), State: this.stateOf(payload) };
+    const { submit, submitOnce, find, findOrder } = wrokorderCreate;
+    return this.send(equipment ? submitOnce(order, { equipment, step }) : submit(order), {
+      creates: true,
+      find: () => this.dispatch(equipment ? findOrder(step) : find(step)),
+      isOwn: true,
+      step,
+      content: contentOf(payload),
+      files: this.fillPage,
+      record: ({ FlowStateID }) => FlowStateID,
+      ...submission,
+    });
   }
 
   protected submit = (code: string, payload: StateTransitPayload, { RouteName }: FlowRoute): unknown =>
