@@ -1,11 +1,10 @@
-import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { StateRecord } from '@/api/flowstate/records';
 import { processCenterService } from '@/api/home/services';
 import type { VehicleEntry } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
 import { RequestFailure } from '@/framework/http/failures';
-import { mount, write } from '../../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../../tests/mount';
 import { smallForm } from '../../../tests/smallForm';
 import { toastText } from '../../../tests/toastText';
 import { ParkingPlateControl } from './ParkingPlateControl';
@@ -60,17 +59,25 @@ test('plates that could not be loaded are not passed off as none', async () => {
 });
 
 test('plates whose answer got lost are not asked for twice', async () => {
-  const add = vi.spyOn(workOrderService, 'addTicket').mockRejectedValue(new RequestFailure(504, '网关超时'));
+  const send = vi
+    .spyOn(workOrderService, 'addTicket')
+    .mockRejectedValueOnce(new RequestFailure(504, '网关超时'));
+  send.mockResolvedValue(true);
   const { host } = await show('2026-12-20');
-  await act(async () => [...host.querySelectorAll('button')].at(-1)!.click());
-  await write(document.querySelector('[role=dialog] input')!, '浙A88888');
-  const confirm = () =>
-    act(async () => [...document.querySelectorAll<HTMLElement>('[role=dialog] button')].at(-1)!.click());
-  await confirm();
-  expect(document.querySelector('[role=dialog]')!.textContent).toContain('网关超时');
+  const add = async (plates: string) => {
+    await tap('点击新增车牌号');
+    await write(document.querySelector('[role=dialog] input')!, plates);
+    await tap('确定');
+  };
   const added = { PlateNumber: '浙A88888', Status: 0, StatusName: '待审核' } as VehicleEntry;
   vi.mocked(workOrderService.getVehicles).mockResolvedValue([...vehicles, added]);
-  await confirm();
+  await add('浙A88888');
+  expect(document.querySelector('[role=dialog]')!.textContent).toContain('网关超时');
+  // Whoever gives up finds them in the list.
+  await tap('取消');
+  expect(host.textContent).toContain('浙A88888');
+  await popupsGone();
+  await add('浙A88888,浙A99999');
   expect(toastText()).toContain('提交成功');
-  expect(add).toHaveBeenCalledOnce();
+  expect(send.mock.calls.map(([{ PlateNumber }]) => PlateNumber)).toEqual(['浙A88888', '浙A99999']);
 });

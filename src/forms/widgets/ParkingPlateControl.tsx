@@ -1,5 +1,5 @@
 import plus from '@tabler/icons/outline/circle-plus.svg?raw';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import type { FormControl, StateRecord } from '@/api/flowstate/records';
 import { processCenterService } from '@/api/home/services';
 import type { VehicleEntry } from '@/api/workorder/records';
@@ -66,9 +66,13 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
       value,
       check: text => (text ? plateFault(text) : '请输入车牌号'),
       onOk: async text => {
-        await busy('提交中', send(text));
+        try {
+          await busy('提交中', send(text));
+        } finally {
+          // It may have come in without an answer.
+          void load();
+        }
         toast.success('提交成功');
-        void load();
       },
     });
   const change = ({ WorkOrderID, PlateNumber }: VehicleEntry) =>
@@ -78,22 +82,24 @@ export function ParkingPlateControl({ control, OrderID, detail }: ParkingPlateCo
       plate => workOrderService.modifyOrder({ OrderID: WorkOrderID, PlateNumber: plate }),
       PlateNumber,
     );
-  const add = () => {
-    const countOf = (plate: string, all: VehicleEntry[]) =>
-      all.filter(({ PlateNumber }) => PlateNumber === plate).length;
-    let isInDoubt = false;
-    ask('新增车牌号', '请输入车牌号，多个逗号分隔', async PlateNumber => {
-      // After a lost answer the plates may be there already.
-      const now = isInDoubt ? await workOrderService.getVehicles(OrderID!) : vehicles;
-      if (PlateNumber.split(',').every(plate => countOf(plate, now) > countOf(plate, vehicles))) return;
+  /** What was there when an answer got lost: the plates may have been added all the same. */
+  const before = useRef<VehicleEntry[]>(undefined);
+  const add = () =>
+    ask('新增车牌号', '请输入车牌号，多个逗号分隔', async text => {
+      const known = before.current;
+      const now = known && (await workOrderService.getVehicles(OrderID!));
+      const countOf = (plate: string, all: VehicleEntry[] = []) =>
+        all.filter(({ PlateNumber }) => PlateNumber === plate).length;
+      const missing = text.split(',').filter(plate => countOf(plate, now) <= countOf(plate, known));
       try {
-        await workOrderService.addTicket({ OrderID: OrderID!, PlateNumber });
+        if (missing.length)
+          await workOrderService.addTicket({ OrderID: OrderID!, PlateNumber: missing.join() });
+        before.current = undefined;
       } catch (failure) {
-        isInDoubt ||= mayHaveArrived(failure);
+        if (mayHaveArrived(failure)) before.current ??= vehicles;
         throw failure;
       }
     });
-  };
 
   const isHandled = detail.State.CurNode === '处理中';
   const canChange = !isHandled && isOpenToday(detail);
