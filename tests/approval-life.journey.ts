@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { valueOf } from '../dev/backend/data/flows';
-import { formOf } from '../dev/backend/projects';
+import { formOf, type StoredProject } from '../dev/backend/projects';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
 import { field, photo, popup, says } from './hands';
@@ -44,6 +44,8 @@ async function sendTo(phone: Phone, way: string, ...people: string[]): Promise<v
   for (const person of people) await panel.getByText(person).click();
   await phone.button('确定').click();
 }
+
+const readersOf = ({ readings }: StoredProject) => readings.map(({ user }) => user.RealName);
 
 const write = (phone: Phone, opinion: string) => phone.top().getByPlaceholder('请填写审批意见').fill(opinion);
 
@@ -122,9 +124,10 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await manager.top().getByText('800.00').first().waitFor();
 
   await manager.button('传阅').click();
-  await popup(manager).getByText('顾晨').click();
+  for (const name of ['林晓彤', '顾晨']) await popup(manager).getByText(name).click();
   await manager.button('确定').click();
   await says(manager, '传阅成功');
+  expect(readersOf(app.backend.data.projects.at(-1)!)).toEqual(['林晓彤', '顾晨']);
   const reader = await openRequest('guchen', title);
   await reader.button('已阅').click();
   await says(reader, '已阅');
@@ -219,7 +222,7 @@ test('where route and people are chosen on a page of their own, the form of the 
   await app.top().locator('input[type=file]').setInputFiles(photo);
   await app.top().getByText(photo.name).waitFor();
   await app.button('添加').click();
-  await popup(app).getByText('陈志远').click();
+  for (const name of ['陈志远', '沈嘉宁']) await popup(app).getByText(name).click();
   await app.button('确定').click();
   await app.button('下一步').click();
   await app.top().getByText('送商务审核').click();
@@ -240,7 +243,7 @@ test('where route and people are chosen on a page of their own, the form of the 
     ({ CustomerName }) => CustomerName === valueOf(formOf(sent), '客户名称'),
   );
   expect(valueOf(formOf(sent), '客户ID')).toBe(String(customer!.ID));
-  expect(sent.readings.map(({ user }) => user.RealName)).toEqual(['陈志远']);
+  expect(readersOf(sent)).toEqual(['陈志远', '沈嘉宁']);
   await expect
     .poll(() => data.files.find(({ FileName }) => FileName === photo.name)?.BindTableID)
     .toBe(sent.ID);

@@ -248,11 +248,13 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await isAt(head, '周报管理');
   await tap(head, '我要提醒');
   await says(head, '请选择需要提醒的人');
-  await head.top().getByRole('checkbox').first().click();
+  await tap(head, '方雨桐');
   await tap(head, '我要提醒');
   await says(head, '已提示用户尽快提交周报!');
-  const reminders = () => app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind').length;
-  expect(reminders()).toBe(1);
+  const reminders = () => app.backend.received('POST RentalProject/RentalProjectWeekly/BatchRemind');
+  expect(reminders().map(({ body }) => body.UnSubmitProjectWeeklyList)).toMatchObject([
+    [{ Operator: '方雨桐' }],
+  ]);
   await head.top().getByRole('checkbox').first().click();
   app.backend.disturb('BatchRemind', { lose: true });
   await tap(head, '我要提醒');
@@ -260,7 +262,7 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await tap(head, '我要提醒');
   await head.page.getByText('上次提交可能已经成功').waitFor();
   await head.button('取消').click();
-  expect(reminders()).toBe(2);
+  expect(reminders()).toHaveLength(2);
 });
 
 test('a reason stays with its project, and a follow-up is corrected as it stands', async () => {
@@ -283,6 +285,15 @@ test('a reason stays with its project, and a follow-up is corrected as it stands
   await head.top().getByText('见深算力运维中心').waitFor({ state: 'detached' });
   await sendBack('远汀跨境直播基地');
   expect(await reason.inputValue()).toBe('资料不全');
+  await head.button('取消').click();
+  await swipeTo(head, '远汀跨境直播基地', '审核通过');
+  await head.button('确定').click();
+  await head.top().getByText('远汀跨境直播基地').waitFor({ state: 'detached' });
+  expect(projectOf('见深算力运维中心')).toMatchObject({
+    AuditStatus: ProjectAuditStatus.Back,
+    returned: '重复项目',
+  });
+  expect(projectOf('远汀跨境直播基地').AuditStatus).toBe(ProjectAuditStatus.Success);
 
   await head.open('/clues?ismyclue=true');
   await tap(head, '沈亦舟');
@@ -491,17 +502,19 @@ test('a project that was shelved goes on where it stood', async () => {
   const project = app.backend.data.rentalProjects.find(({ ProjectManager }) => ProjectManager === '邹明辉')!;
   project.Status = RentalProjectStatus.Being;
   await clerk.open(`/project/projectdetails/${project.ID}`);
-  const move = async (reason: string, status: string) => {
-    await clerk.top().getByPlaceholder(reason).fill('等总部回复');
+  const move = async (field: string, reason: string, status: string) => {
+    await clerk.top().getByPlaceholder(field).fill(reason);
     await clerk.button('确定').click();
     await clerk.page.getByText('是否确认').waitFor();
     await clerk.button('确定').click();
     await clerk.top().getByText(`[ ${status} ]`).waitFor();
   };
   await openMenu(clerk, '转为搁置');
-  await move('请输入搁置理由', '搁置');
+  await move('请输入搁置理由', '等总部回复', '搁置');
   await clerk.button('恢复').click();
-  await move('请输入恢复理由', '意向');
+  await move('请输入恢复理由', '总部已同意', '意向');
+  const said = app.backend.data.projectTracks.slice(-2).map(({ Content }) => Content);
+  expect(said).toEqual(['转为搁置项目，等总部回复', '总部已同意']);
 });
 
 test('a report is kept until it is submitted, and then can only be read, as can those of colleagues', async () => {
