@@ -76,9 +76,10 @@ async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<s
 /** Comes before something is sent that may have arrived already. */
 export const againQuestion = '上次提交可能已经成功，确定再提交一次吗？';
 
-const tellUnsent = () =>
+/** An earlier submission has come in, and what people have filled in since is not part of it. */
+export const tellUnsent = (what = '之后的修改') =>
   new Promise<void>(onTap =>
-    showAlert('上次提交已经成功', '之后的修改没有提交，请查看记录。', [{ text: '知道了', onTap }]),
+    showAlert('上次提交已经成功', `${what}没有提交，请查看记录。`, [{ text: '知道了', onTap }]),
   );
 
 /** What `find` answers when there is no telling: people then decide whether it goes out once more. */

@@ -1,10 +1,10 @@
 import type { StateTransitPayload } from '@/api/flowstate/records';
 import { InspectionStatus, type Order, ProcessItemType, WorkOrderTrigger } from '@/api/workorder/records';
-import { showAlert } from '@/components/dialogs';
 import { controlsOf } from '@/features/flowstate/transitPayload';
 import { connectPage } from '@/framework/connectPage';
 import { hasEarlierPage } from '@/framework/history';
 import { normalStatusRadios } from '@/shared/flowControls';
+import { tellUnsent } from '@/shared/pages/Sending';
 import { type EquipmentResult, h5Workorder } from '../models/h5Workorder';
 import { workorderDetail } from '../models/workorderDetail';
 import { sentOrders, wrokorderCreate } from '../models/wrokorderCreate';
@@ -12,12 +12,6 @@ import { WorkorderCreate } from './WorkorderCreate';
 
 const { fkyy, fksq } = ProcessItemType;
 const { Normal, Abnormal } = InspectionStatus;
-
-/** The order that counts went out before, from a page that has been left. */
-const tellEarlier = () =>
-  new Promise<void>(onTap =>
-    showAlert('上次提交已经成功', '本次填写的内容没有提交，请查看记录。', [{ text: '知道了', onTap }]),
-  );
 
 /** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
 export class H5WorkorderCreate extends WorkorderCreate {
@@ -78,7 +72,7 @@ export class H5WorkorderCreate extends WorkorderCreate {
       const { FlowStateID, ID: DeviceOrderID } = sent.answer;
       const { Status } = sentOrders.get(equipment.ID) ?? equipment;
       this.result = { ID, Status, FlowStateID, DeviceOrderID: DeviceOrderID! };
-      if (FlowStateID !== this.fillPage!.record!.State.ID) await tellEarlier();
+      if (FlowStateID !== this.fillPage!.record!.State.ID) await tellUnsent('本次填写的内容');
     }
     await this.send(h5Workorder.submitXJ(this.result), {
       after: () => {
