@@ -10,6 +10,8 @@ test.each(['ios', 'android'] as const)(
   async kind => {
     app = await openApp({ gallery: true });
     const { page } = app;
+    // Older browsers have none.
+    await page.addInitScript(() => Reflect.deleteProperty(window, 'structuredClone'));
     const shell = await installShell(page, {
       kind,
       answers: {

@@ -30,6 +30,9 @@ export function connectShell(kind: ShellKind): void {
   };
   Object.defineProperty(navigator, 'userAgent', { value: agents[kind] });
 
+  /** The shell gets a copy, and older browsers have no `structuredClone`. */
+  const copyOf = (message: unknown) => JSON.parse(JSON.stringify(message));
+
   const handle = async (request: any, tell: (way: 'resolve' | 'reject', said: unknown) => void) => {
     const { action, data, options } = request;
     const answer = await page.askShell({ action, data, options });
@@ -40,7 +43,7 @@ export function connectShell(kind: ShellKind): void {
 
   if (kind === 'ios') {
     const postMessage = (message: unknown) => {
-      const request = structuredClone(message) as any;
+      const request = copyOf(message);
       void handle(request, (way, said) => page[request[way]]?.(said));
     };
     page.webkit = { messageHandlers: { bridgeMessage: { postMessage } } };
@@ -57,7 +60,7 @@ export function connectShell(kind: ShellKind): void {
       handlers[hook] = handler;
     },
     callHandler(_: 'bridgeMessage', message: unknown) {
-      const request = JSON.parse(JSON.stringify(message));
+      const request = copyOf(message);
       void handle(request, (way, said) => {
         const callbackData = typeof said === 'string' && way === 'resolve' ? said : JSON.stringify(said);
         const handler = way === 'resolve' ? 'bridgeSuccessCallback' : 'bridgeFailCallback';
