@@ -30,7 +30,9 @@ export class CountingTabBar extends TabBarLayout {
   }
 
   protected override getCount({ title = '' }: TabBarItemSetting): number | undefined {
-    return this.props.state?.get(countsBehind[title]);
+    const name = countsBehind[title];
+    // Before it has been counted, too: an icon that is put into a badge only then is lost to the tap that it is under.
+    return name && (this.props.state?.get(name) ?? 0);
   }
 }
 

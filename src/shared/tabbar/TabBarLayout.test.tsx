@@ -1,9 +1,11 @@
+import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notificationService } from '@/api/home/services';
 import { workOrderService } from '@/api/workorder/services';
 import { application } from '@/framework/application';
 import { history } from '@/framework/history';
 import { mount } from '../../../tests/mount';
+import { pending } from '../../../tests/pending';
 import { AppTabBar } from './AppTabBar';
 import { type TabBarItemSetting, TabBarLayout } from './TabBarLayout';
 
@@ -49,6 +51,17 @@ test('the entries show what waits for the user', async () => {
   expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
   answer({ orders: 0, messages: new Error('offline') });
   expect(getTexts(await drawBar(), '.adm-badge')).toEqual(['1']);
+});
+
+test('an icon that is being pressed stays where it is when its first count comes', async () => {
+  const counted = pending<boolean>();
+  answer({ orders: 3, messages: 0 });
+  vi.mocked(workOrderService.getIsViewPrincipal).mockReturnValue(counted.promise);
+  const bar = await drawBar();
+  const pressed = bar.host.querySelector('.icon-gongdan');
+  await act(async () => counted.resolve(true));
+  expect(getTexts(bar, '.adm-badge')).toEqual(['3']);
+  expect(bar.host.querySelector('.icon-gongdan')).toBe(pressed);
 });
 
 test("the firm's notice group has no work orders", async () => {
