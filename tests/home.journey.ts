@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { Message } from '../dev/backend/data/news.ts';
 import { type App, openApp, signIn } from './app';
 import { installShell } from './shell';
 
@@ -81,6 +82,49 @@ test('an order that was handled meanwhile is gone', async () => {
   data.orders.shift();
   await page.goBack();
   await expect.poll(() => order.count()).toBe(0);
+});
+
+/** Puts the phone into the pocket for so many seconds. */
+const putAway = (seconds: number) =>
+  page.evaluate(time => {
+    const { now } = Date;
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden });
+      Date.now = () => now() + (hidden ? 0 : 1000 * time);
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+    Date.now = now;
+  }, seconds);
+
+test('after hours in the pocket the home page shows what waits by now, and tells of no failure', async () => {
+  const { backend } = app;
+  const [order, next] = backend.data.orders;
+  const due = (OrderNo: string) => page.getByText(OrderNo);
+  const badges = page.locator('.tabbar .adm-badge');
+  const loads = () => backend.requests.filter(({ query }) => query.get('IsDue')).length;
+  await app.open('/');
+  await signIn(page);
+  await due(order.OrderNo).waitFor();
+  await expect.poll(() => badges.count()).toBe(2);
+  const before = await badges.last().innerText();
+
+  backend.data.orders.shift();
+  const isUnread = ({ ownerID, Delivery }: Message) => ownerID === 1001 && !Delivery.IsRead;
+  backend.data.messages.find(isUnread)!.Delivery.IsRead = true;
+  backend.requests = [];
+  // Whoever has taken a photo or read a message is back sooner.
+  await putAway(50);
+  await putAway(3 * 3600);
+  await expect.poll(() => due(order.OrderNo).count()).toBe(0);
+  await expect.poll(() => badges.last().innerText()).toBe(String(Number(before) - 1));
+  expect(loads()).toBe(1);
+
+  backend.disturb('GET', { status: 500, times: 9 });
+  await putAway(3 * 3600);
+  await expect.poll(loads).toBe(2);
+  await page.waitForTimeout(500);
+  expect(await page.getByRole('status').count()).toBe(0);
+  await due(next.OrderNo).waitFor();
 });
 
 test('a push notice opens its page, whenever it comes', async () => {

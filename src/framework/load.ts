@@ -60,15 +60,19 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
  *     getMonth: load(['days', 'classes'], async ({ data }: { data: Month }, { call }) => ({ … })),
  *
  * The action's `callback` receives the answer, also one that a later attempt brings, unless the server has nothing.
+ * Where nobody has asked for it, `isUnasked` keeps a failure from being told over what is held.
  * Where the action says what is loaded, the keys are a function of it.
  */
 export function load<V, A = unknown>(
   key: string | readonly string[] | ((action: A) => readonly string[]),
   ask: (action: A, tools: EffectTools) => V | Promise<V>,
-): (action: NoInfer<A> & { callback?: (answer: V) => unknown }, tools: EffectTools) => Promise<V> {
+): (
+  action: NoInfer<A> & { callback?: (answer: V) => unknown; isUnasked?: boolean },
+  tools: EffectTools,
+) => Promise<V> {
   const run = async (action: Action, tools: EffectTools): Promise<V> => {
     const { call, getState, put } = tools;
-    const { callback, ...fields } = action;
+    const { callback, isUnasked, ...fields } = action;
     const keys = typeof key === 'function' ? key(action as A) : [key].flat();
     const asked = Object.fromEntries(
       Object.entries(fields).filter(([, field]) => typeof field !== 'function'),
@@ -89,7 +93,7 @@ export function load<V, A = unknown>(
         const isHeld = keys.some(name => getState().get(name) !== undefined);
         if (isHeld) {
           status.end();
-          void toast.whenFree().then(() => status.isNewest() && toastError(failure));
+          if (!isUnasked) void toast.whenFree().then(() => status.isNewest() && toastError(failure));
         } else {
           status.fail(failure);
         }

@@ -1,5 +1,6 @@
 import { createContext } from 'react';
 import { connectPage } from '@/framework/connectPage';
+import { onBackInView } from '@/framework/utils/backInView';
 import { type Counts, counters, loadNoticeNum, loadWorkOrderWaitNum } from '../counters';
 import { hasRole, RoleCode } from '../currentUser';
 import { type TabBarItemSetting, TabBarLayout, type TabBarProps } from './TabBarLayout';
@@ -9,8 +10,16 @@ const countsBehind: Record<string, keyof Counts> = { 工单: 'workOrderWaitNum',
 
 /** The tab bar of the main pages, with what waits for the user. */
 export class CountingTabBar extends TabBarLayout {
+  private stopLooking?: () => void;
+
   override componentDidMount(): void {
     void this.getNum();
+    this.stopLooking = onBackInView(() => this.props.match?.isExact && void this.getNum());
+  }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    this.stopLooking?.();
   }
 
   /** The user has come back to the page, perhaps from what was counted. */

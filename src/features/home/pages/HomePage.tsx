@@ -7,6 +7,7 @@ import { Retry } from '@/framework/frame/NoData';
 import { loadAreas } from '@/framework/lazy';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
+import { onBackInView } from '@/framework/utils/backInView';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { currentUser, hasRole, markLookOnly, RoleCode, syncUserIdentity } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
@@ -28,6 +29,7 @@ export class HomePage extends ModelPage<HomeState> {
   override showloading = false;
   /** The duty accounts have no orders of their own. */
   showWait = !isOnDuty();
+  private stopLooking?: () => void;
 
   override componentDidMount(): void {
     markLookOnly();
@@ -36,11 +38,20 @@ export class HomePage extends ModelPage<HomeState> {
     void Promise.allSettled([this.dispatch(home.handleMenus()), this.dispatch(home.initPage())]).then(
       loadAreas,
     );
+    this.stopLooking = onBackInView(() => this.isOnTop() && this.renew(true));
+  }
+
+  override componentWillUnmount(): void {
+    this.stopLooking?.();
   }
 
   /** What was done on the page above shows here too. */
   protected override onReturn(): void {
-    void this.dispatch(home.getTimeoutOrder());
+    this.renew();
+  }
+
+  private renew(isUnasked?: boolean): void {
+    void this.dispatch(home.getTimeoutOrder(undefined, { isUnasked }));
     loadProcessWaitNum().catch(() => {});
   }
 
