@@ -143,6 +143,19 @@ test('an upload waits for the network', async () => {
   expect(names(1)).toEqual(['basement.jpg']);
 });
 
+test('photos arrive also where the browser gives the app no database', async () => {
+  await app.page.addInitScript(() => {
+    indexedDB.open = () => {
+      throw new DOMException('The operation is insecure.', 'SecurityError');
+    };
+  });
+  await app.open('/attachments/edit/2');
+  await pick(pictures, photo('IMG_1.jpg', 10));
+  await tap('保存');
+  await toast('保存成功');
+  expect(names(1)).toEqual(['IMG_1.jpg']);
+});
+
 test('files that may not go up stay out, the others go on', async () => {
   await app.open('/attachments/edit/2');
   const small = photo('"><img src=x onerror=alert(1)>.jpg', 1000);

@@ -1,9 +1,10 @@
-import { clear, createStore, delMany, set, values } from 'idb-keyval';
+import { clear, delMany, set, values } from 'idb-keyval';
 import { currentUser } from '@/api/account/currentUser';
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import { storageKey } from '@/framework/http/tokenStore';
 import type { FlowStep } from '@/framework/plugins';
+import { deviceStore } from '@/framework/utils/deviceStore';
 import { quiet } from '@/framework/utils/quiet';
 import type { FileBinding } from './files';
 
@@ -32,7 +33,7 @@ export interface KeptFile extends FileBinding {
   replaces: number[];
 }
 
-const store = createStore(storageKey('Files_'), 'files');
+const store = deviceStore(storageKey('Files_'), 'files');
 
 /** What is being sent since the last sign-in. */
 const underWay = new Set<string>();

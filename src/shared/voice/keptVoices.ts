@@ -1,9 +1,10 @@
-import { createStore, delMany, set, values } from 'idb-keyval';
+import { delMany, set, values } from 'idb-keyval';
 import { useEffect, useSyncExternalStore } from 'react';
 import { currentUser } from '@/api/account/currentUser';
 import { onSignOut } from '@/framework/application';
 import { mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import { storageKey } from '@/framework/http/tokenStore';
+import { deviceStore } from '@/framework/utils/deviceStore';
 import { quiet } from '@/framework/utils/quiet';
 import type { FollowUp } from '../followUps/followUps';
 
@@ -24,7 +25,7 @@ export interface KeptVoice {
   isUncertain?: boolean;
 }
 
-const store = createStore(storageKey('Voices_'), 'voices');
+const store = deviceStore(storageKey('Voices_'), 'voices');
 
 let voices: readonly KeptVoice[] = [];
 let isSearched = false;
