@@ -137,7 +137,13 @@ test('an upload waits for the network', async () => {
   await pick(pictures, photo('basement.jpg'));
   await toast('手机没有连上网络，连上后接着上传');
   await app.page.waitForTimeout(2500);
+  // The finger is on the photo when it arrives.
+  await app.page.locator('.photo').hover();
+  await app.page.mouse.down();
   await app.page.context().setOffline(false);
+  await app.page.getByLabel('查看 basement.jpg').waitFor();
+  await app.page.mouse.up();
+  await app.page.locator('.image-viewer').click();
   await tap('保存');
   await toast('保存成功');
   expect(names(1)).toEqual(['basement.jpg']);
