@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { type AttachFile, convertExtService } from '@/api/files/services';
 import { device } from '@/framework/utils/device';
 import { fakeShell } from '../../../tests/fakeShell';
@@ -52,4 +52,28 @@ test('files of a record open on a page above theirs on Android, and elsewhere in
   device.versions.android = false;
   expect(asked).toEqual([['download', 'http://server/api/Files/7.pdf']]);
   expect(goTo.mock.calls).toEqual([[`preview/~*Files*7.pdf/${encodeURIComponent(file.FileName)}/7`]]);
+});
+
+test('an older browser opens a document right after the tap, and with another one when it took long', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  window.webkit = undefined;
+  device.versions.android = true;
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const file = { ID: 5, FileName: '巡检表.docx', Url: '~/Files/5' } as AttachFile;
+  let seconds = 0.9;
+  vi.spyOn(convertExtService, 'preview').mockImplementation(async () => {
+    vi.setSystemTime(Date.now() + 1000 * seconds);
+    return 'http://server/preview/5';
+  });
+  openAttachment(file);
+  await vi.waitFor(() => expect(open).toHaveBeenCalledTimes(1));
+  seconds = 1.1;
+  openAttachment(file);
+  const button = () =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '打开');
+  await vi.waitFor(() => expect(button()).toBeDefined());
+  expect(open).toHaveBeenCalledTimes(1);
+  button()!.click();
+  expect(open).toHaveBeenCalledTimes(2);
 });

@@ -13,13 +13,13 @@ type NamedFile = Pick<AttachFile, 'ID' | 'FileName'>;
 
 /**
  * Hands a file to the shell. A plain browser opens a window instead, which it allows only right after a tap: later on,
- * a dialog asks for another tap.
+ * a dialog asks for another tap. Older browsers don't say how long they allow it.
  */
-async function handOver(asked: Promise<unknown>, address: string): Promise<void> {
+async function handOver(asked: Promise<unknown>, address: string, tapped = Date.now()): Promise<void> {
   if (!isSimulated(await asked)) return;
   const open = () => openWindow(address);
-  const mayOpen = (navigator.userActivation as UserActivation | undefined)?.isActive ?? true;
-  if (mayOpen) open();
+  const activation = navigator.userActivation as UserActivation | undefined;
+  if (activation?.isActive ?? Date.now() - tapped <= 1000) open();
   else showAlert('文件已经准备好', '', [{ text: '取消' }, { text: '打开', onTap: open }]);
 }
 
@@ -27,10 +27,11 @@ export const downloadFile = (path: string): void => tellRefusal(handOver(downloa
 
 /** Opens a document in the shell's own viewer. What can't be shown there can be downloaded. */
 export async function previewFileNative({ ID, FileName }: NamedFile, path: string): Promise<void> {
+  const tapped = Date.now();
   try {
     const url = await busy('加载中...', convertExtService.preview(ID));
     if (!url) throw { errmsg: '文件格式不支持预览' };
-    tellRefusal(handOver(callBridge('preview', JSON.stringify({ url, title: FileName })), url));
+    tellRefusal(handOver(callBridge('preview', JSON.stringify({ url, title: FileName })), url, tapped));
   } catch (failure) {
     const buttons = [{ text: '取消' }, { text: '下载', onTap: () => downloadFile(path) }];
     showAlert('无法预览', failureText(failure), buttons);
