@@ -1,4 +1,4 @@
-import { gone, logFailure, unreadable } from './http/failures';
+import { adviceOf, gone, logFailure, unreadable } from './http/failures';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { toast } from './toast';
 import { toastError } from './toastError';
@@ -43,8 +43,8 @@ export function trackLoad({ put, getState }: EffectTools, { keys, keyPath, asked
     end: (data?: object) => store({}, data),
     fail: (failure: any, data?: object) => {
       logFailure(failure);
-      // An exception in the effect itself: it could not read the answer.
-      const errmsg = failure instanceof Error ? unreadable : failure?.errmsg;
+      // An exception in the effect itself: as a rule it could not read the answer.
+      const errmsg = failure instanceof Error ? (adviceOf(failure) ?? unreadable) : failure?.errmsg;
       store({ hasFailed: true, errmsg }, data);
     },
   };

@@ -1,9 +1,11 @@
-import { gone, logFailure, RequestFailure } from './http/failures';
+import { adviceOf, gone, logFailure, RequestFailure } from './http/failures';
 import { toast } from './toast';
 
 /** What a failure says to the user. The platform's own errors speak to developers only. */
 export const failureText = (failure: any): string =>
-  failure?.errmsg ?? (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
+  failure?.errmsg ??
+  adviceOf(failure) ??
+  (typeof failure === 'string' ? failure : '操作没有完成，请稍后再试');
 
 /**
  * Tells the user what went wrong; the page can be used meanwhile. What only helps those who look into it stands small
@@ -12,7 +14,8 @@ export const failureText = (failure: any): string =>
  */
 export function toastError(failure: any, reference = ''): void {
   logFailure(failure);
-  const isFault = failure !== gone && (failure instanceof Error || failure instanceof RequestFailure);
+  const isReason = failure === gone || adviceOf(failure);
+  const isFault = !isReason && (failure instanceof Error || failure instanceof RequestFailure);
   const references = [isFault && reference, failure?.reference].filter(Boolean);
   const content = document.createDocumentFragment();
   content.append(failureText(failure));

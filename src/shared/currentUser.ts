@@ -6,6 +6,7 @@ import { sendKeptFiles } from '@/components/attachments/keptFiles';
 import { onSignOut, store } from '@/framework/application';
 import { config } from '@/framework/config';
 import { authProvider } from '@/framework/http/authProvider';
+import { keepIfRoom } from '@/framework/utils/storage';
 import type { Counts } from './counters';
 import { firmSettings } from './firmSettings';
 
@@ -161,7 +162,7 @@ export const isUserIn = (setting: 'disableProcessUsers' | 'attendanceRepairUsers
 
 /** Marks this run for users who see processes without deciding on them. */
 export function markLookOnly(): void {
-  if (isUserIn('disableProcessUsers')) sessionStorage.setItem('disableProcess', '1');
+  if (isUserIn('disableProcessUsers')) keepIfRoom(sessionStorage, 'disableProcess', '1');
   else sessionStorage.removeItem('disableProcess');
 }
 

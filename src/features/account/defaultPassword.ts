@@ -1,5 +1,6 @@
 import { config } from '@/framework/config';
 import { authProvider } from '@/framework/http/authProvider';
+import { keepIfRoom } from '@/framework/utils/storage';
 
 const key = 'resetPwd';
 
@@ -9,8 +10,9 @@ export const isDefaultPassword = (password?: string): boolean =>
 
 /** Call it with the password that a person has from now on, or without one when it isn't known. */
 export function notePassword(password?: string): void {
-  if (password === undefined) localStorage.removeItem(key);
-  else localStorage.setItem(key, isDefaultPassword(password) ? '1' : '0');
+  localStorage.removeItem(key);
+  if (isDefaultPassword(password)) localStorage.setItem(key, '1');
+  else if (password !== undefined) keepIfRoom(localStorage, key, '0');
 }
 
 /** Whether the person who is signed in has to choose a password of their own before anything else. */

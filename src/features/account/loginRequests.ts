@@ -9,7 +9,7 @@ import { config } from '@/framework/config';
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { EffectTools } from '@/framework/models';
-import { storeCurrentUser, syncUserIdentity } from '@/shared/currentUser';
+import { storeCurrentUser } from '@/shared/currentUser';
 import type { LoginState } from './loginState';
 import { user } from './models/user';
 import { getAllSceneAction } from './pushScenes';
@@ -40,18 +40,16 @@ export async function pwdLogin(tools: EffectTools<LoginState>): Promise<void> {
   const login = { username, password };
   await signIn(() => askWithPassword(login), tools, login);
   const person = await put(user.getCurrentUserFullInfo());
-  await call(syncUserIdentity);
   void call(userUnitService.getUserUnits).catch(ignore);
   void settleIn(tools, () => registerPhone(person));
 }
 
 export async function smsLogin(tools: EffectTools<LoginState>): Promise<void> {
-  const { call, put, getState } = tools;
+  const { put, getState } = tools;
   const { mobile: username = '', password: code = '' } = getState().toObject();
   const ask = () => mobileTokenService.loginNew({ username, code, IsOperationUser: true });
   const { uid } = await signIn(ask, tools);
   // Forms look for the department that comes with it.
   void put(user.getCurrentUserFullInfo());
-  await call(syncUserIdentity);
   void settleIn(tools, () => jpushRegister(uid));
 }

@@ -2,10 +2,11 @@ import { userProfileService } from '@/api/account/services';
 import type { NotificationSceneItem } from '@/api/home/records';
 import { oaNotificationService } from '@/api/home/services';
 import type { EffectTools } from '@/framework/models';
+import { keepIfRoom } from '@/framework/utils/storage';
 import { keepTaken, onlyMessageScenes, registerPushTags } from '@/shared/pushTags';
 
 const store = (records: Record<string, unknown>): void => {
-  for (const [key, record] of Object.entries(records)) localStorage.setItem(key, JSON.stringify(record));
+  for (const [key, record] of Object.entries(records)) keepIfRoom(localStorage, key, JSON.stringify(record));
 };
 
 /** Keeps the push scenes that this client knows, by their codes, and which of them and of the messages the person takes. */

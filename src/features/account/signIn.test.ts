@@ -12,7 +12,9 @@ import { store } from '@/framework/application';
 import { history } from '@/framework/history';
 import { authProvider } from '@/framework/http/authProvider';
 import type { Action } from '@/framework/models';
+import { failureText } from '@/framework/toastError';
 import { json, type Sent, serve } from '../../../tests/fakeServer';
+import { fillPhone } from '../../../tests/fullPhone';
 import { pending } from '../../../tests/pending';
 import { mustChangePassword } from './defaultPassword';
 import { type LoginState, LoginType } from './loginState';
@@ -109,6 +111,19 @@ test.each([
   expect(state('login2')).toMatchObject({ loginName: 'chen', password: 'Gongdan1' });
   expect(authProvider.isSignedIn()).toBe(false);
 });
+
+test.each([LoginType.pwd, LoginType.sms])(
+  'a phone without room signs nobody in, and says why (way %i)',
+  async loginType => {
+    answer();
+    type({ loginType, mobile: '13800138001' });
+    fillPhone();
+    expect([await submit().catch(failureText), authProvider.isSignedIn()]).toEqual([
+      '手机存储空间已满',
+      false,
+    ]);
+  },
+);
 
 test.each([LoginType.pwd, LoginType.sms])(
   'role codes that could not be loaded hold nobody up (way %i)',

@@ -9,7 +9,7 @@ import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { EffectTools } from '@/framework/models';
 import type { SocialLoginType } from '@/framework/utils/host';
-import { forgetStoredUser } from '@/shared/currentUser';
+import { forgetStoredUser, syncUserIdentity } from '@/shared/currentUser';
 import { notePassword } from './defaultPassword';
 
 /** Stores the tokens. Nothing of whoever was here before stays, but for what is typed on the page. */
@@ -21,7 +21,6 @@ function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, 
   void put({ type: 'input', data: typed });
   forgetStoredUser();
   if (login && autoLogin) passwordTokenService.refreshUID(login);
-  notePassword(login?.password);
 }
 
 /** Ends a sign-in that has just been made. What is typed on the page stays. */
@@ -45,7 +44,8 @@ export async function signIn(
   const answer = await tools.call(ask);
   await tools.call(enter, answer, tools, login);
   try {
-    await tools.call(authorizationService.getCurrentUser);
+    await tools.call(notePassword, login?.password);
+    await tools.call(syncUserIdentity);
   } catch (failure) {
     leave(tools);
     throw failure;

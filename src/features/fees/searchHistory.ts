@@ -1,3 +1,5 @@
+import { keepIfRoom } from '@/framework/utils/storage';
+
 const place = 'CustomerSelectHistory';
 
 export interface SearchHistoryEntry {
@@ -5,7 +7,7 @@ export interface SearchHistoryEntry {
 }
 
 function store(history: SearchHistoryEntry[]): SearchHistoryEntry[] {
-  localStorage.setItem(place, JSON.stringify(history));
+  keepIfRoom(localStorage, place, JSON.stringify(history));
   return history;
 }
 

@@ -14,6 +14,7 @@ import tool from '@tabler/icons/outline/tool.svg?raw';
 import truckReturn from '@tabler/icons/outline/truck-return.svg?raw';
 import urgent from '@tabler/icons/outline/urgent.svg?raw';
 import userPlus from '@tabler/icons/outline/user-plus.svg?raw';
+import { keepIfRoom } from '@/framework/utils/storage';
 import { currentUser, hasRole, isUserIn, RoleCode } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
 
@@ -122,7 +123,7 @@ export interface KeptMenu {
 }
 
 export const keepMenu = (menu: KeptMenu): void =>
-  sessionStorage.setItem('menus', JSON.stringify({ ...menu, userID: currentUser.id }));
+  void keepIfRoom(sessionStorage, 'menus', JSON.stringify({ ...menu, userID: currentUser.id }));
 
 export function readKeptMenu(): KeptMenu | undefined {
   const { userID: owner, ...menu } = JSON.parse(sessionStorage.getItem('menus') ?? '{}');

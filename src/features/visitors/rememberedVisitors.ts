@@ -1,5 +1,6 @@
 import type { VisitorEntry } from '@/api/visitors/records';
 import { authProvider } from '@/framework/http/authProvider';
+import { keepIfRoom } from '@/framework/utils/storage';
 import { currentUser } from '@/shared/currentUser';
 
 export type RememberedVisitor = Pick<VisitorEntry, 'Name' | 'Mobile' | 'Company' | 'IDNumber'>;
@@ -25,5 +26,5 @@ export function rememberVisitor({ Name, Mobile, Company, IDNumber }: VisitorEntr
   const owner = me();
   const place = visitors.findIndex(other => other.Name === Name && other.owner === owner);
   visitors.splice(place < 0 ? visitors.length : place, 1, { Name, Mobile, Company, IDNumber, owner });
-  localStorage.setItem(key, JSON.stringify(visitors));
+  keepIfRoom(localStorage, key, JSON.stringify(visitors));
 }

@@ -19,7 +19,7 @@ export const visitorList = {
   of: (requestID: number | string | undefined): VisitorEntry[] =>
     stored().filter(({ tableId }) => tableId === String(requestID)),
 
-  clear: (): void => store([]),
+  clear: (): void => sessionStorage.removeItem(key),
 
   /** The number of a visitor leads to his pictures, so nobody gets that of somebody who was removed. */
   newVisitor(tableId: string): Partial<VisitorEntry> {

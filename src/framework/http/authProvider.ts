@@ -159,7 +159,8 @@ export const authProvider = {
   /** Renews the tokens with the first request of a day. */
   cycleRefreshToken(): void {
     if (!config.server.auth?.autoRefreshToken || tokenStore.isMarkedToday()) return;
-    tokenStore.markDay();
+    // Without the mark every request would renew them.
+    if (!tokenStore.markDay()) return;
     quiet(authProvider.refresh_anonymousToken());
     if (authProvider.getCurrentToken()) quiet(authProvider.refresh_token());
   },

@@ -34,6 +34,10 @@ export function logFailure(failure: unknown): void {
 /** What came isn't what was asked for. */
 export const unreadable = '服务器返回的内容无法识别，请检查网络后重试。';
 
+/** What an error of the platform says to people, where they can do something about it. */
+export const adviceOf = (failure: unknown): string | undefined =>
+  (failure as Error | undefined)?.name === 'QuotaExceededError' ? '手机存储空间已满' : undefined;
+
 /** There is no such record: an old notice can lead to one that is gone. */
 export const gone = new RequestFailure(204, '记录已不存在');
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { json, noAnswer, type Sent, serve, startClient } from '../../../tests/fakeServer';
+import { fillPhone } from '../../../tests/fullPhone';
 
 const expired = { errcode: 'Vemo.Authorization.AccecctokenExpiredException', errmsg: '令牌已过期' };
 const invalid = { errcode: 'vemo.authorization.accesstockeninvalidexception', errmsg: '令牌无效' };
@@ -420,4 +421,16 @@ test('the first request of a day renews the tokens, the next ones do not', async
   await http.get('c');
   await http.get('d');
   await vi.waitFor(() => expect(renewals()).toBe('client_credentials client_credentials refresh_token'));
+});
+
+test('a phone without room gets the tokens that it asks for, and asks for them once', async () => {
+  const carriesOld = ({ headers }: Sent) => headers.get('Authorization') === 'old';
+  const sent = serve(request => {
+    if (isTokenRequest(request)) return newToken(request);
+    return carriesOld(request) ? unauthorized() : json('ok');
+  });
+  const { http } = await startClient({ autoRefreshToken: true }, { stored: user });
+  fillPhone();
+  expect([await http.get('a'), await http.get('b')]).toEqual(['ok', 'ok']);
+  expect(sent.filter(isTokenRequest)).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
 import { config } from '../config';
+import { keepIfRoom } from '../utils/storage';
 
 /** The token endpoint's answer. */
 export interface OAuthTokenResponse {
@@ -72,11 +73,18 @@ export const tokenStore = {
   /** Takes the place of all that was stored for a user, whoever it was. */
   save(answer: OAuthTokenResponse, persist: boolean): void {
     tokenStore.clear();
-    write(persist ? localStorage : sessionStorage, {
+    const entries = {
       [keys.token]: authorization(answer),
       [keys.sid]: answer.access_token,
       [keys.refresh]: answer.refresh_token,
-    });
+    };
+    try {
+      write(persist ? localStorage : sessionStorage, entries);
+    } catch {
+      // A phone without room for them keeps them for this run: a refresh token works only once.
+      tokenStore.clear();
+      write(sessionStorage, entries);
+    }
     tokenStore.markDay();
   },
 
@@ -96,5 +104,6 @@ export const tokenStore = {
 
   /** Whether tokens were stored or refreshed today. */
   isMarkedToday: () => localStorage.getItem(keys.day) === today(),
-  markDay: () => localStorage.setItem(keys.day, today()),
+  /** Answers whether the phone had room for it. */
+  markDay: () => keepIfRoom(localStorage, keys.day, today()),
 };

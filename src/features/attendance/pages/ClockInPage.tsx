@@ -9,6 +9,7 @@ import { Icon } from '@/framework/frame/Icon';
 import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
 import { formatTime, formatToday } from '@/framework/utils/dates';
+import { keepIfRoom } from '@/framework/utils/storage';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
 import { type AttendanceH5State, attendanceH5 } from '../models/attendanceH5';
@@ -160,7 +161,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
       done: '打开成功',
       leave: false,
       after: () => {
-        localStorage.setItem(storageKey, JSON.stringify(kept));
+        keepIfRoom(localStorage, storageKey, JSON.stringify(kept));
         this.replaceClassSet();
       },
     });

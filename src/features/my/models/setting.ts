@@ -28,8 +28,8 @@ const choose =
     const scenes = getState()
       .get('scenes')!
       .map(scene => (data.SceneIDs.includes(scene.ID) ? { ...scene, IsTake } : scene));
-    await call(listen, scenes);
     void put(setting.input({ scenes }));
+    await call(listen, scenes);
     void put(setting.getAllSceneAction());
   };
 

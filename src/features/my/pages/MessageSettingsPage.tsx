@@ -26,7 +26,7 @@ export class MessageSettingsPage extends PageBase<SettingState> {
     void this.dispatch(setting.getAllSceneAction());
   }
 
-  private turn = (checked: boolean): void => {
+  private turn = async (checked: boolean): Promise<void> => {
     localStorage.setItem(key, checked ? '1' : '0');
     jpush(checked);
     this.refresh();
@@ -63,7 +63,7 @@ export class MessageSettingsPage extends PageBase<SettingState> {
             checked={isOn()}
             disabled={isIOS}
             note={isIOS && '请到系统设置里设置'}
-            onChange={this.turn}
+            onChange={checked => this.turn(checked).catch(toastError)}
           >
             接收新消息通知
           </SwitchRow>

@@ -8,6 +8,7 @@ import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { formatDate } from '@/framework/utils/dates';
 import { quiet } from '@/framework/utils/quiet';
+import { keepIfRoom } from '@/framework/utils/storage';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { type NewsState, news } from '../models/news';
@@ -25,7 +26,7 @@ export class NewsPage extends SearchListPage<NewsState> {
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {
-    sessionStorage.setItem('IsNews', '1');
+    keepIfRoom(sessionStorage, 'IsNews', '1');
     void this.inputSearchWithCur({ IsRead: false });
   }
 
