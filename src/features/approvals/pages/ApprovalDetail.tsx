@@ -90,6 +90,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   }
 
   override componentWillUnmount(): void {
+    super.componentWillUnmount();
     void quiet(Promise.resolve(setScrollViewZoomClose()));
   }
 

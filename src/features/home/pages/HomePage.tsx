@@ -42,6 +42,7 @@ export class HomePage extends ModelPage<HomeState> {
   }
 
   override componentWillUnmount(): void {
+    super.componentWillUnmount();
     this.stopLooking?.();
   }
 

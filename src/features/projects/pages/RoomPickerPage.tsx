@@ -86,6 +86,7 @@ export class RoomPickerPage extends ModelPage<ProjectHousesState> {
 
   /** Hands what was picked to the page of the project, if that has opened the plan. */
   override componentWillUnmount(): void {
+    super.componentWillUnmount();
     const { picked } = this;
     if (picked.length && this.props.match!.params.namespaces === ProjectNamespace.projectdetail)
       void this.dispatch(projectdetail.input({ currentSelectedRooms: picked }));
