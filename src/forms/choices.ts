@@ -180,10 +180,37 @@ export function pickedBefore(form: OpenForm, code: string) {
   };
 }
 
-/** The rows of a long source that a control holds already. Names that can't be told apart are picked anew. */
+/**
+ * The rows of a long source that a control holds already. Where it keeps no ID, the name stands alone. Names that can't
+ * be told apart are picked anew.
+ */
 export function rowsPickedBefore(form: OpenForm, code: string, isMultiple: boolean): ControlOption[] {
   const { Value, HidValue } = form.control(code) ?? {};
-  const [names, ids] = [Value, HidValue].map(list => (isMultiple ? String(list ?? '').split(',') : [list]));
-  if (!Value || names.length !== ids.length) return [];
-  return names.map((name, index) => ({ label: String(name), value: String(name), id: ids[index] }));
+  if (!Value) return [];
+  const [names, ids] = [Value, HidValue || Value].map(list =>
+    isMultiple ? String(list).split(',') : [String(list)],
+  );
+  if (names.length !== ids.length) return [];
+  return names.map((name, index) => ({
+    label: name,
+    value: name,
+    id: ids[index] === name ? undefined : ids[index],
+  }));
+}
+
+/** A name without ID is that of the first row that is called so. What no row is called yet stays as it is. */
+export function rowsNamed(
+  picked: readonly ControlOption[],
+  rows: readonly ControlOption[],
+  isMultiple: boolean,
+): ControlOption[] {
+  const known = picked.filter(({ id }) => id);
+  let names = picked.flatMap(({ id, value }) => (id ? [] : value)).join();
+  if (!names) return known;
+  for (const row of [...known, ...rows]) {
+    if (isMultiple ? !hasEntry(names, row.value) : names !== row.value) continue;
+    names = withoutEntry(names, row.value);
+    if (!known.includes(row)) known.push(row);
+  }
+  return names ? [...known, { label: names, value: names }] : known;
 }

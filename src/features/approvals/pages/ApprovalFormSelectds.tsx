@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ControlOption, TriggerEvent } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
+import { rowsNamed } from '@/forms/choices';
 import type { ListRequest } from '@/forms/triggers';
 import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
@@ -37,15 +38,18 @@ class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
     return this.dispatch(approvalSelectds.getList({ ...data }));
   }
 
+  private get isMultiple(): boolean {
+    return !!this.getState('triggerEvent')?.Multiple;
+  }
+
   private get chosen(): ControlOption[] {
-    return this.getState('itemDatas') ?? [];
+    return rowsNamed(this.getState('itemDatas') ?? [], this.getRows(), this.isMultiple);
   }
 
   private toggle(row: ControlOption): void {
     const others = this.chosen.filter(each => !isSameRow(each, row));
     const isAdded = others.length === this.chosen.length;
-    const isMultiple = this.getState('triggerEvent')?.Multiple;
-    this.inputData({ itemDatas: isMultiple ? [...others, ...(isAdded ? [row] : [])] : [row] });
+    this.inputData({ itemDatas: this.isMultiple ? [...others, ...(isAdded ? [row] : [])] : [row] });
   }
 
   private confirm = (): void => {
@@ -56,7 +60,7 @@ class RowList extends SearchListPage<ApprovalSelectdsState, ListProps> {
   override renderItemsContent(row: ControlOption): ReactNode {
     return (
       <ChoiceRow
-        type={this.getState('triggerEvent')?.Multiple ? 'checkbox' : 'radio'}
+        type={this.isMultiple ? 'checkbox' : 'radio'}
         isChosen={this.chosen.some(each => isSameRow(each, row))}
         onChoose={() => this.toggle(row)}
       >
