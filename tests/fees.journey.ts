@@ -75,9 +75,11 @@ test('what is due today has no days left, and is not in arrears yet', async () =
   await app.top().getByText('暂无数据').waitFor();
   expect(await app.top().locator('.form-tips').count()).toBe(0);
   // Where there is nothing, a server has no sums either.
+  app.backend.disturb('Bill/Receivable/GetSum', { status: 200, body: '0' });
   app.backend.disturb('Bill/Receivable/GetSum', { status: 200, body: {} });
   await app.open('/fees/list/oweDetail/504/620006?customerName=A%26B');
   await isAt('A&B');
+  await app.button('再试一次').tap();
   await expect.poll(figures).toEqual(['0.00', '0.00', '0.00', '0.00']);
   await openDrawer();
   await chip('已欠费').tap();

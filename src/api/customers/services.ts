@@ -41,7 +41,7 @@ class CompanyService extends HttpService<CustomerProfile> {
   private readonly one =
     <R>(action: string) =>
     (query?: object): Promise<R> =>
-      this.httpGet(action, ofUnit(query));
+      this.httpFindRecord(action, ofUnit(query));
   private readonly list =
     <R = CustomerRecord>(action: string) =>
     (query?: object): Promise<R[]> =>
@@ -53,7 +53,7 @@ class CompanyService extends HttpService<CustomerProfile> {
   private readonly oneOf =
     <R>(action: string) =>
     ({ ID }: { ID: Id }): Promise<R> =>
-      this.httpGet(recordAction(action, ID), ofUnit());
+      this.httpFindRecord(recordAction(action, ID), ofUnit());
 
   getCustomerPage = (query?: PagedQuery): Promise<PagedResult<CompanyCustomer>> =>
     this.httpGetPage('GetPaged', ofUnit(query));

@@ -31,7 +31,7 @@ class BillService extends HttpService {
   }
 
   getSumReceivableSumCustomer(query?: object): Promise<ArrearsSummary> {
-    return this.httpGet('GetSumReceivableSumCustomer', ofUnit(query));
+    return this.httpFindRecord('GetSumReceivableSumCustomer', ofUnit(query));
   }
 
   getCustomerSelect(query?: PagedQuery): Promise<PagedResult<CustomerSelectItem>> {
@@ -79,7 +79,7 @@ class ReceivableService extends HttpService {
   }
 
   getSum(filter: ReceivableFilter): Promise<ReceivableTotals> {
-    return this.httpGet('GetSum', ofUnit(filter));
+    return this.httpFindRecord('GetSum', ofUnit(filter));
   }
 
   getChargeSubjectReceivables(filter: ReceivableFilter): Promise<ChargeSubjectGroup[]> {

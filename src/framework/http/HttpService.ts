@@ -89,6 +89,14 @@ export class HttpService<T = unknown> {
     return checkedRecord(await this.httpGet(action, options), this.addressOf(action), parts);
   }
 
+  /** For one record where there may be none: sums over nothing, or what nobody has filled in. */
+  async httpFindRecord<R>(action: string, options?: RequestOptions): Promise<R> {
+    const answer = await this.httpGet<R>(action, options);
+    if (answer !== undefined && !isRecord(answer))
+      throw new RequestFailure(200, unreadable, { input: this.addressOf(action) });
+    return answer;
+  }
+
   async httpPost<R = unknown>(action: string, body: unknown = null, options?: RequestOptions): Promise<R> {
     return this.http.post(this.checkedPath(action), body, options);
   }
