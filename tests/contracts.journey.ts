@@ -57,8 +57,9 @@ test('related contracts lie upon each other, each with its own record, files and
   app.backend.data.receivables.find(({ ContractID }) => ContractID === 620_002)!.ActualAccount = 0;
   await tap('澄明数据科技');
   await app.top().getByText('应收明细 (17)').waitFor();
-  const [due, paid] = await app.top().locator('.figures b').allInnerTexts();
+  const [due, paid, open] = (await app.top().locator('.figures b').allInnerTexts()).map(Number);
   expect(paid).not.toBe(due);
+  expect(open).toBeCloseTo(due - paid, 1);
   await app.top().getByText('费用项目：全部').tap();
   await turnWheel(app, '租金');
   await app.top().getByText('费用项目：租金').waitFor();

@@ -104,8 +104,13 @@ test('what a customer owes leads to his bills, or to the only contract that it i
     await openCustomer(name);
     await open('欠费');
     await app.top().getByText('欠费列表').waitFor();
-    const [due, paid] = ['应收', '实收'].map(each => app.top().getByText(`累计${each}金额`).locator('+ *'));
-    expect(await paid.innerText()).not.toBe(await due.innerText());
+    const sumOf = async (kind: string) => {
+      const sum = await app.top().getByText(`累计${kind}金额`).locator('+ *').innerText();
+      return Number(sum.replaceAll(',', ''));
+    };
+    const [due, paid] = [await sumOf('应收'), await sumOf('实收')];
+    expect(paid).not.toBe(due);
+    expect(await sumOf('欠费')).toBeCloseTo(due - paid);
     await app.top().getByText('欠费列表').click();
   };
   await openArrears('衡信会计师事务所');
