@@ -257,15 +257,19 @@ test('lists under keys of one model do not touch each other', async () => {
   expect(state().tabs.paper.Items.map((row: any) => row.ID)).toEqual([6, 7, 8]);
 });
 
-test('a list whose rows keep their ID further down can lose its last one', async () => {
-  const answers = [[1, 2], [1]].map(ids => ids.map(ID => ({ Order: { ID } })));
-  const nested = pagedList<{ Order: { ID: number } }>(
-    async () => {
-      const Items = answers.shift()!;
-      return { Items, CurrentPage: 1, TotalPages: 1, TotalItems: Items.length, ItemsPerPage: 15 };
-    },
+test('rows that have lost their record are left out, and cost the list none of the others', async () => {
+  const found = [0, 0, 0, 1, 0, 2, 3, 4];
+  let orders = found.map(ID => ({ Order: ID ? { ID } : undefined }));
+  const nested = pagedList<(typeof orders)[number]>(
+    async ({ PageIndex = 1, PageSize = 0 }) => ({
+      Items: orders.slice((PageIndex - 1) * PageSize, PageIndex * PageSize),
+      CurrentPage: PageIndex,
+      ItemsPerPage: PageSize,
+      TotalItems: orders.length,
+      TotalPages: Math.ceil(orders.length / PageSize),
+    }),
     [],
-    { id: ({ Order }) => Order.ID },
+    { pageSize: 3, record: 'Order' },
   );
   application.model({
     namespace: 'nested',
@@ -273,8 +277,14 @@ test('a list whose rows keep their ID further down can lose its last one', async
     reducers: { ...standardReducers, ...nested.reducers },
     effects: { getList: nested.load },
   });
-  for (const left of [2, 1]) {
-    await store.dispatch({ type: 'nested/getList' });
-    expect(store.getState().nested.get('Items')).toHaveLength(left);
-  }
+  const held = () => store.getState().nested.toJS() as any;
+  const heldIDs = () => held().Items.map((row: any) => row.Order.ID);
+  await store.dispatch({ type: 'nested/getList' });
+  expect(heldIDs()).toEqual([1, 2]);
+  await store.dispatch({ type: 'nested/getList', data: { PageIndex: held().CurrentPage + 1 } });
+  expect(held()).toMatchObject({ CurrentPage: 3, hasMore: false });
+  expect(heldIDs()).toEqual([1, 2, 3, 4]);
+  orders = orders.slice(0, -1);
+  await store.dispatch({ type: 'nested/getList' });
+  expect(heldIDs()).toEqual([1, 2, 3]);
 });

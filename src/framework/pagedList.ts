@@ -2,6 +2,7 @@ import type { PagedQuery, PagedResult } from './http/HttpService';
 import { type LoadStatus, type Loads, loadsOf, trackLoad } from './load';
 import { type Action, type EffectTools, type ModelState, pathOf } from './models';
 import { isSame } from './utils/isSame';
+import { rowsWith } from './utils/lists';
 
 /** What a model keeps of its list, beside its filters. */
 export interface ListState<T = any> extends Partial<PagedResult<T>> {
@@ -23,7 +24,9 @@ interface PagedListOptions<T, S extends object> {
   query?: (query: PagedQuery, state: ModelState<S>) => PagedQuery;
   /** Changes the rows of an answer before they are stored. */
   rows?: (items: T[]) => T[];
-  /** The key of a row: a row whose key is held already is not added again. */
+  /** Where a row holds the record that it is about. Rows that have lost theirs count, but are left out. */
+  record?: keyof T & string;
+  /** The key of a row, unless that is the ID: a row whose key is held already is not added again. */
   id?: (row: T) => unknown;
 }
 
@@ -69,7 +72,13 @@ export function countPages<T>(answer: PagedResult<T>, sent: number, asked: numbe
 export function pagedList<T = any, S extends object = ListState<T>>(
   getPaged: (query: PagedQuery) => Promise<PagedResult<T>>,
   filters: readonly (keyof S & string)[] = [],
-  { pageSize = 15, query: complete, rows, id = idOf }: PagedListOptions<T, S> = {},
+  {
+    pageSize = 15,
+    query: complete,
+    rows,
+    record,
+    id = row => idOf(record ? row[record] : row),
+  }: PagedListOptions<T, S> = {},
 ) {
   const listAt = (state: ModelState, { keyPath }: Pick<Action, 'keyPath'>): ModelState<ListState<T>> =>
     state.getIn(pathOf({ keyPath }), state.clear()) as ModelState;
@@ -124,11 +133,13 @@ export function pagedList<T = any, S extends object = ListState<T>>(
       const page = next && !hasGap ? PageIndex! : 1;
       put({ type: 'listPage', keyPath, data: answer, page, filters: chosen, size, asked: size * pages });
       status.end();
-      // New rows may have pushed held ones onto this page, which then adds nothing: the next one follows.
+      // A page may add nothing, as new rows have pushed held ones onto it, or all have lost their records: the next one
+      // follows.
       const longer = listAt(getState(), action);
-      const isLonger = longer.get('Items')?.length !== list.get('Items')?.length;
-      if (page > 1 && !isLonger && longer.get('hasMore'))
-        await load({ ...action, data: { ...data, PageIndex: page + 1 } }, tools);
+      const count = longer.get('Items')?.length;
+      const bringsNothing = page > 1 ? count === list.get('Items')?.length : !count && !!answer.Items?.length;
+      if (bringsNothing && longer.get('hasMore'))
+        await load({ ...action, data: { ...data, PageIndex: longer.get('CurrentPage')! + 1 } }, tools);
     } catch (failure) {
       if (!status.isNewest()) return;
       status.fail(failure, {
@@ -158,7 +169,8 @@ export function pagedList<T = any, S extends object = ListState<T>>(
     const perPage = answer.ItemsPerPage || sent.length || action.size;
     // More rows than were asked for: this query sends no page size, so the server's own counts.
     const size = isNext ? action.size : sent.length > asked ? perPage : Math.min(action.size, perPage);
-    const items = rows ? rows(sent) : sent;
+    const whole = record ? rowsWith<T>(record, sent) : sent;
+    const items = rows ? rows(whole) : whole;
     const total = countPages(answer, sent.length, asked, size);
     const isAll = sent.length >= (total.TotalItems ?? Number.POSITIVE_INFINITY);
     // An answer that holds several pages at once counts as those that it holds whole.

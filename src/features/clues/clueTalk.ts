@@ -1,4 +1,5 @@
 import type { ClueDetail, ClueTrace } from '@/api/clues/records';
+import { rowsWith } from '@/framework/utils/lists';
 import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
 
 const read = (trace: ClueTrace): FollowUp<ClueTrace> => ({
@@ -15,8 +16,8 @@ const read = (trace: ClueTrace): FollowUp<ClueTrace> => ({
 });
 
 /** What has been done about a clue. */
-export const threadsOf = ({ ClueTraces = [] }: ClueDetail): FollowUpThread<ClueTrace>[] =>
-  ClueTraces.map(({ ClueTrace, ChildClueTraces = [] }) => ({
+export const threadsOf = ({ ClueTraces }: ClueDetail): FollowUpThread<ClueTrace>[] =>
+  rowsWith('ClueTrace', ClueTraces).map(({ ClueTrace, ChildClueTraces = [] }) => ({
     ...read(ClueTrace),
     replies: ChildClueTraces.map(reply => ({ ...read(reply), parentID: reply.ParentID || ClueTrace.ID })),
   }));

@@ -4,6 +4,7 @@ import { rentalProjectService } from '@/api/projects/services';
 import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { formatDate } from '@/framework/utils/dates';
+import { rowsWith } from '@/framework/utils/lists';
 import type { FollowUp, FollowUpThread } from '@/shared/followUps/followUps';
 import type { ProjectDetailState } from './models/projectdetail';
 
@@ -20,7 +21,7 @@ const followUpOf = (record: Track): FollowUp<Track> => ({
 });
 
 export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Track>[] =>
-  (TrackList ?? []).map(({ Track: track, ChildTracks }) => ({
+  rowsWith('Track', TrackList).map(({ Track: track, ChildTracks }) => ({
     ...followUpOf(track),
     author: track.Tracker ?? track.Inputer,
     method: track.TrackMethod,

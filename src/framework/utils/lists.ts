@@ -21,6 +21,9 @@ export const chunkList = <T>(list: readonly T[], size: number): T[][] =>
     list.slice(index * size, (index + 1) * size),
   );
 
+/** The rows that still have the record that they are about: one without it can be neither shown nor opened. */
+export const rowsWith = <T>(record: keyof T, rows: readonly T[] = []): T[] => rows.filter(row => row[record]);
+
 /** Of the records that have a value in common, the first. */
 export function distinctBy<T>(list: readonly T[], key: keyof T): T[] {
   const found = new Map<string, T>();

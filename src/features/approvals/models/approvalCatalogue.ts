@@ -26,7 +26,7 @@ const list = pagedList<FlowCatalogueEntry>(
     return wholeList(filterCatalogueFlows(await workFlowIndexService.getCataloguesWithFlow(query)));
   },
   ['Key'],
-  { id: ({ Catalogue }) => Catalogue.ID },
+  { record: 'Catalogue' },
 );
 
 /** The forms that the user can fill in. */

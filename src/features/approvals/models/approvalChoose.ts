@@ -21,6 +21,7 @@ async function askRoutes({ ProjectID, FormData, Key }: PagedQuery): Promise<Page
 }
 
 const list = pagedList<RouteApprovers, ApprovalChooseState>(askRoutes, ['ProjectID', 'FormData', 'Key'], {
+  record: 'Route',
   id: ({ Route }) => Route.RouteID,
 });
 

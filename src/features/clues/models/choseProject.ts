@@ -9,7 +9,7 @@ const list = pagedList<CompanyCustomer>(
   ({ PageIndex: pageIndex, PageSize, Key: key }) =>
     companyService.getCustomerPage({ pageIndex, PageSize, key, CustomerSubStatus: 1 }),
   ['Key'],
-  { id: ({ TQCustomer }) => TQCustomer?.ID },
+  { record: 'TQCustomer' },
 );
 
 /** The customers that a contact person can be linked to. */

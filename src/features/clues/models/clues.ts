@@ -43,7 +43,7 @@ const list = pagedList<ClueListRow, CluesState>(
     return clueService.getCluesPage({ pageIndex, PageSize, ...questions[chosen.tabIndex](chosen) });
   },
   ['tabIndex', 'IsAllot', 'Key', 'cluesFromChose', 'mytabTag'],
-  { id: ({ Clue: { ID } }) => ID },
+  { record: 'Clue' },
 );
 
 const { FOLLOWIN, CONVERTED, INVALIDATED } = ClueStatus;

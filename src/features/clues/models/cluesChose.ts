@@ -6,6 +6,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { pagedList } from '@/framework/pagedList';
+import { rowsWith } from '@/framework/utils/lists';
 import type { ChooserState } from '@/shared/choosers/Chooser';
 import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
 
@@ -26,7 +27,7 @@ const list = pagedList<ClueListRow, CluesChoseState>(
   ({ PageIndex: pageIndex, PageSize, Key: key }) =>
     clueService.getCluesPage({ pageIndex, PageSize, key, Status: ClueStatus.FOLLOWIN, IsSelfClue: true }),
   ['Key'],
-  { id: ({ Clue: { ID } }) => ID },
+  { record: 'Clue' },
 );
 
 /** A follow-up that is being written, and the clues that it can be about. */
@@ -38,11 +39,13 @@ export const cluesChose = defineModel<CluesChoseState>(ClueNamespace.cluesChose)
     getInstructed: load(
       ['editeTrackingName', 'instructItem'],
       async ({ data: { clueID, traceID } }: { data: Instructed }): Promise<Partial<CluesChoseState>> => {
-        const [{ Clue, ClueTraces = [] }, isManager] = await Promise.all([
+        const [{ Clue, ClueTraces }, isManager] = await Promise.all([
           clueService.get(clueID),
           rentalProjectService.isMerchantsManager(),
         ]);
-        const trace = ClueTraces.find(({ ClueTrace: { ID } }) => ID === Number(traceID))?.ClueTrace;
+        const trace = rowsWith('ClueTrace', ClueTraces).find(
+          ({ ClueTrace: { ID } }) => ID === Number(traceID),
+        )?.ClueTrace;
         const isOthers = isManager && trace && !isMe(trace.InputerID);
         return { editeTrackingName: Clue.FullName, instructItem: isOthers ? trace : undefined };
       },

@@ -4,6 +4,7 @@ import { addressBookService } from '@/api/contacts/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
+import { rowsWith } from '@/framework/utils/lists';
 
 /** A contact that was picked, with the names that other records have for a person. */
 export interface PickedContact extends InnerContact {
@@ -42,8 +43,8 @@ export const contactSelect = defineModel<ContactSelectState>(ContactNamespace.co
   selected: [],
 })(
   {
-    getDept: load('depts', ({ data: ParentID }: { data?: number }) =>
-      addressBookService.getDept({ isValid: true, unitID: unitID(), ParentID }),
+    getDept: load('depts', async ({ data: ParentID }: { data?: number }) =>
+      rowsWith('Dept', await addressBookService.getDept({ isValid: true, unitID: unitID(), ParentID })),
     ),
     getContacts: list.load,
   },

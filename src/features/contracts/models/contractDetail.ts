@@ -16,7 +16,7 @@ import { onSignOut } from '@/framework/application';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { distinctBy } from '@/framework/utils/lists';
+import { distinctBy, rowsWith } from '@/framework/utils/lists';
 import { attachRoomFullNames, roomWithArea } from '../roomNames';
 import { ContractNamespace } from './namespaces';
 
@@ -54,7 +54,7 @@ export interface ContractDetailState {
 /** What comes to nothing isn't listed, and neither are single charges of a contract without regular ones. */
 function receivablesOf({ Receivables = [], OneReceivables = [], OtherReceivables = [] }: ContractDetail) {
   if (!Receivables.length) return [];
-  return [...Receivables, ...OneReceivables, ...OtherReceivables].filter(
+  return rowsWith('Receivable', [...Receivables, ...OneReceivables, ...OtherReceivables]).filter(
     ({ Receivable }) => Receivable.ActualReceivable,
   );
 }
@@ -98,7 +98,8 @@ export const contractDetail = defineModel<ContractDetailState>(ContractNamespace
   getContractDetail: load(
     ['detail', 'receivablesDataArr', 'dataList', 'saleContratUnitArr', 'isMultySettlementMode'],
     async ({ data }: { data: Id }, { put }) => {
-      const detail = await contractService.get(data);
+      const answer = await contractService.get(data);
+      const detail = { ...answer, Receivables: rowsWith('Receivable', answer.Receivables) };
       attachRoomFullNames(detail.Subjects, detail.RoomOccupys);
       const { ParkID } = detail.Contract;
       if (ParkID) void put(contractDetail.getBusinessConfig(ParkID));

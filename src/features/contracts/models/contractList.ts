@@ -47,7 +47,7 @@ export function contractQuery({ PageIndex, Key, ...chosen }: PagedQuery): PagedQ
 const list = pagedList<ContractListItem, ContractListState>(
   query => contractService.getContractPage(contractQuery(query)),
   ['Key', 'catalogueId', 'contractStageValue', ...conditionNames],
-  { id: ({ Contract }) => Contract.ID },
+  { record: 'Contract' },
 );
 
 /** Sales contracts have no end that could come near. */

@@ -5,6 +5,7 @@ import { billService } from '@/api/fees/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { rowsWith } from '@/framework/utils/lists';
 
 export interface ArrearageState {
   arrearageData?: CustomerArrears;
@@ -37,8 +38,9 @@ export interface ReceivedState {
 }
 
 const getreceivedDataList = load(['receivedData', 'total'], async ({ data }: { data: object }) => {
-  const receivedData = await enterpriseCustomerService.getBillingByCustomerID(data);
-  return { receivedData, total: receivedData.reduce((sum, { Billings = [] }) => sum + Billings.length, 0) };
+  const groups = await enterpriseCustomerService.getBillingByCustomerID(data);
+  const receivedData = groups.map(group => ({ ...group, Billings: rowsWith('Billing', group.Billings) }));
+  return { receivedData, total: receivedData.reduce((sum, { Billings }) => sum + Billings.length, 0) };
 });
 
 export const receivedData = defineModel<ReceivedState>(CustomerNamespace.receivedData)({

@@ -4,7 +4,7 @@ import { type AttachFile, attachService } from '@/api/files/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { getByPath } from '@/framework/utils/getByPath';
+import { rowsWith } from '@/framework/utils/lists';
 import { idNameOf, type RecordKind } from '../recordPaths';
 
 type Query = Record<string, unknown>;
@@ -22,8 +22,8 @@ interface InfoSource {
   /** The effect that loads it. */
   effect: string;
   ask: (query: never) => Promise<CustomerRecord[]>;
-  /** Where a record holds its ID. */
-  id?: string;
+  /** Where a row holds the record that it is about. */
+  record?: string;
 }
 
 const sources = {
@@ -41,7 +41,7 @@ const sources = {
     key: 'shareholderData',
     effect: 'getEquityByCustomerID',
     ask: service.GetEquityByCustomerID,
-    id: 'CompanyEquity.ID',
+    record: 'CompanyEquity',
   },
   [Name.productService]: {
     key: 'productServiceData',
@@ -93,25 +93,28 @@ const sources = {
     key: 'contractBillData',
     effect: 'getcontractBillDataList',
     ask: service.getRentContractByCustomerID,
+    record: 'Contract',
   },
   [Name.billData]: {
     key: 'billData',
     effect: 'getbillDataList',
     ask: service.getBillByCustomerID,
-    id: 'Bill.ID',
+    record: 'Bill',
   },
   [Name.invoiceData]: {
     key: 'invoiceData',
     effect: 'getinvoiceDataList',
     ask: service.getInvoiceByCustomerID,
-    id: 'Invoice.ID',
+    record: 'Invoice',
   },
 } satisfies Partial<Record<Name, InfoSource>>;
 
 export type InfoNamespace = keyof typeof sources;
 
-export const idOf = (namespace: InfoNamespace, record: CustomerRecord): Id | undefined =>
-  getByPath(record, (sources[namespace] as InfoSource).id ?? 'ID') ?? record.ID;
+export function idOf(namespace: InfoNamespace, row: CustomerRecord): Id | undefined {
+  const { record = '' }: InfoSource = sources[namespace];
+  return (row[record] as CustomerRecord | undefined)?.ID ?? row.ID;
+}
 
 interface FilesQuery {
   data: Query;
@@ -122,8 +125,12 @@ interface FilesQuery {
 
 /** A list about a customer, and the record of it that is on show. */
 function infoModel(namespace: InfoNamespace) {
-  const { key, effect, ask }: InfoSource = sources[namespace];
-  const getList = load(key, ({ data }: { data: Query }) => ask(data as never));
+  const { key, effect, ask, record }: InfoSource = sources[namespace];
+  const getRows = async (query?: Query) => {
+    const rows = await ask(query as never);
+    return record ? rowsWith(record, rows) : rows;
+  };
+  const getList = load(key, ({ data }: { data: Query }) => getRows(data));
   const isWith = (id: unknown) => (record: CustomerRecord) => Number(idOf(namespace, record)) === Number(id);
   return defineModel<InfoState>(namespace)({
     [effect]: getList,
@@ -135,13 +142,13 @@ function infoModel(namespace: InfoNamespace) {
         const isWanted = isWith(data[idNameOf(namespace as RecordKind)]);
         const held = getState().get('currentData');
         if (held && isWanted(held)) return held;
-        return (await ask(listdata as never)).find(isWanted);
+        return (await getRows(listdata)).find(isWanted);
       },
     ),
     /** Without a `customType`, the category of the files is the record's place in the list. */
     getFiles: load('files', async ({ data, id, listdata }: FilesQuery) => {
       if (data.customType || !listdata) return attachService.getAll(data);
-      const place = (await ask(listdata as never)).findIndex(isWith(id)) + 1;
+      const place = (await getRows(listdata)).findIndex(isWith(id)) + 1;
       return place ? attachService.getAll({ ...data, customType: place }) : [];
     }),
     /** A shareholder's record says more than his row in the list. */

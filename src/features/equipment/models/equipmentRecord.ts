@@ -23,7 +23,7 @@ const alarmsPerPage = 3;
 const list = pagedList<OrderRow, EquipmentRecordState>(
   getRecords,
   ['Key', 'EquipmentPlanCategory', 'EquipmentID'],
-  { id: ({ Order }) => Order.ID },
+  { record: 'Order' },
 );
 
 export const equipmentRecord = defineModel<EquipmentRecordState>(EquipmentNamespace.equipmentRecord)(

@@ -5,6 +5,7 @@ import { receivableService } from '@/api/fees/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { rowsWith } from '@/framework/utils/lists';
 
 /** What is chosen in the drawer; null stands for all. */
 export interface ChosenFees {
@@ -49,7 +50,7 @@ export const oweDetail = defineModel<OweDetailState>('oweDetail', {
     },
   ),
 
-  getRentContractByCustomerID: load('customers', ({ data: CustomerID }: { data: Id }) =>
-    contractService.getRentContractByCustomerID({ CustomerID }),
+  getRentContractByCustomerID: load('customers', async ({ data: CustomerID }: { data: Id }) =>
+    rowsWith('Contract', await contractService.getRentContractByCustomerID({ CustomerID })),
   ),
 });

@@ -12,6 +12,7 @@ import { FilterButton, FilterDrawer, FilterTags, switchChoice } from '@/componen
 import { PassingText } from '@/components/MarqueeText';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
+import { rowsWith } from '@/framework/utils/lists';
 import { amountFigure, scaledAmount } from '@/shared/money';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { ReceivablePanel } from '@/shared/ReceivablePanel';
@@ -113,7 +114,7 @@ export class ArrearsDetailPage extends ModelPage<OweDetailState> {
         <DotLabel>{SubjectName}</DotLabel>
         <span className="soft">合计：{scaledAmount(TotalActualAmount)}</span>
       </h2>
-      {Receivables.map(item => (
+      {rowsWith('Receivable', Receivables).map(item => (
         <ReceivablePanel key={item.Receivable.ID} item={item} form="scaled" />
       ))}
     </section>

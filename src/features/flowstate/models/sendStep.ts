@@ -18,6 +18,7 @@ import { viewOf } from '@/forms/shown';
 import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
+import { rowsWith } from '@/framework/utils/lists';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
 
@@ -110,7 +111,7 @@ async function askRoutes(
   { call, getState }: EffectTools,
 ): Promise<RouteApprovers[]> {
   const ask = async (name?: string) =>
-    (await call(getRoutes, { PageSize: 100, UnitID: currentUser.unitID, ...query }, name)) ?? [];
+    rowsWith('Route', await call(getRoutes, { PageSize: 100, UnitID: currentUser.unitID, ...query }, name));
   const routes = await ask();
   const step: SendStep = getState().toObject();
   const way = chosenWay(routes, step);

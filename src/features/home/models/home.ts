@@ -13,6 +13,7 @@ import { workOrderService } from '@/api/workorder/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { toastError } from '@/framework/toastError';
+import { rowsWith } from '@/framework/utils/lists';
 import { loadProcessWaitNum } from '@/shared/counters';
 import { loadRoleCodes } from '@/shared/currentUser';
 import { firmSettings } from '@/shared/firmSettings';
@@ -58,7 +59,7 @@ export const home = defineModel<HomeState>('home')({
       PageSize: 3,
       IsDue: true,
     });
-    return Items;
+    return rowsWith('Order', Items);
   }),
 
   getInformations: load('informations', async () => {

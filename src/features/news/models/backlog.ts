@@ -15,7 +15,7 @@ interface BacklogPage {
 
 const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, [], {
   query: query => ({ ...query, NotificationType: MessageNoticeKind.Schedule, IsSetRead: true }),
-  id: ({ Delivery }) => Delivery.ID,
+  record: 'Delivery',
 });
 
 /** What waits for the user, folder by folder. */

@@ -4,6 +4,7 @@ import { notificationService } from '@/api/home/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { rowsWith } from '@/framework/utils/lists';
 import { quiet } from '@/framework/utils/quiet';
 import { refreshAppBadge } from '@/shared/counters';
 
@@ -14,7 +15,8 @@ export interface NewsState extends ListState<NotificationItem> {
 
 const list = pagedList<NotificationItem, NewsState>(notificationService.getPaged, ['IsRead'], {
   query: query => ({ ...query, ...inboxQuery, OwnerID: currentUser.id }),
-  id: ({ Delivery }) => Delivery.ID,
+  record: 'Delivery',
+  rows: items => rowsWith('Message', items),
 });
 
 export const news = defineModel<NewsState>('news')(

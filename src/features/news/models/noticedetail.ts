@@ -32,7 +32,7 @@ const list = pagedList<NotificationItem>(oaNotificationService.getDetailList, []
     Mailbox: MailFolder.InboxFolder,
     IsSetRead: true,
   }),
-  id: ({ Delivery }) => Delivery.ID,
+  record: 'Delivery',
 });
 
 export const noticedetail = defineModel<NoticeDetailState>(MessageNamespace.noticedetail)(

@@ -15,7 +15,7 @@ const list = pagedList<OrderRow, ProcessDispatchState>(workOrderService.getPaged
     QueryType: WorkOrderQueryType.Dispatch,
     CatalogueIDs: query.CatalogueID ? undefined : workOrderCatalogueIdsText,
   }),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
 });
 
 export const processDispatch = defineModel<ProcessDispatchState>('processDispatch')(

@@ -69,7 +69,7 @@ export const projectFilters = [
 const list = pagedList<RentalProjectRow, ProjectListState>(
   query => rentalProjectService.getPaged(query),
   ['tabIndex', 'waitingIndex', 'ProjectStageValue', 'Key', ...projectFilters],
-  { query: queryOf, id: ({ RentalProject }) => RentalProject.ID },
+  { query: queryOf, record: 'RentalProject' },
 );
 
 const most = 99;

@@ -18,7 +18,7 @@ const list = pagedList<RentalProjectRow, ProjectChoseState>(
         : { PageIndex, IsSelfProjects: true, Key, IsSearchSelect: true },
     ),
   ['Key', 'params'],
-  { id: ({ RentalProject }) => RentalProject.ID },
+  { record: 'RentalProject' },
 );
 
 /** The user's own projects, to choose one from. */

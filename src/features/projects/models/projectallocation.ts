@@ -23,7 +23,7 @@ interface ProjectAllocationState extends ListState<RentalProjectRow> {
 const list = pagedList<RentalProjectRow, ProjectAllocationState>(
   query => rentalProjectService.getPaged(query),
   ['Key', 'IsAllotManager'],
-  { id: ({ RentalProject }) => RentalProject.ID },
+  { record: 'RentalProject' },
 );
 
 const countOf = async (IsAllotManager: boolean): Promise<number> =>

@@ -18,6 +18,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { EffectTools, ModelState } from '@/framework/models';
+import { rowsWith } from '@/framework/utils/lists';
 import type { FollowUpFormState } from '@/shared/followUps/FollowUpFormPage';
 import type { FollowUp } from '@/shared/followUps/followUps';
 import type { TalkState } from '@/shared/followUps/TalkPage';
@@ -71,10 +72,11 @@ export const projectdetail = defineModel<ProjectDetailState>(ProjectNamespace.pr
   getFollowedUp: load(
     ['editeTrackingProject'],
     async ({ data: { projectID, trackID } }: { data: { projectID: Id; trackID?: Id | null } }) => {
-      const { RentalProject: project, TrackList = [] } = await rentalProjectService.getById(projectID);
-      const tapped = TrackList.find(({ Track: { ID } }) => ID === Number(trackID))?.Track;
+      const { RentalProject: project, TrackList } = await rentalProjectService.getById(projectID);
+      const tracks = rowsWith('Track', TrackList);
+      const tapped = tracks.find(({ Track: { ID } }) => ID === Number(trackID))?.Track;
       if (trackID && !tapped) throw { errmsg: '跟踪记录不存在' };
-      return formOf(project, TrackList[0]?.Track, tapped);
+      return formOf(project, tracks[0]?.Track, tapped);
     },
   ),
 

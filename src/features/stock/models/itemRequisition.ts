@@ -19,7 +19,7 @@ export interface ItemRequisitionState extends ListState<RequisitionRow> {
 const list = pagedList<OrderRow, ItemRequisitionState>(workOrderService.getPaged, ['HouseID'], {
   pageSize: 10,
   query: query => ({ ...query, CatalogueID: ProcessItemType.wply, InputerID: currentUser.id }),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
   rows: rows => rows.map(row => ({ ...row, wps: goodsSummary(row.State?.State?.FormData) })),
 });
 

@@ -14,7 +14,7 @@ const list = pagedList<OrderRow, ApplyVisitState>(query => workOrderService.getP
   pageSize: 10,
   query: query => ({ ...query, Codes: 'FKYY_sfz,FKYY_fk', PrincipalUserID: currentUser.id }),
   rows: items => items.map(row => ({ ...row, Order: withVisitOver(row.Order) })),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
 });
 
 /** The user's visitors: those whom he invites, and the list of all. */

@@ -12,7 +12,7 @@ export interface EventReportState extends ListState<OrderRow> {
 const list = pagedList<OrderRow, EventReportState>(workOrderService.getPaged, [], {
   pageSize: 10,
   query: query => ({ ...query, CatalogueID: ProcessItemType.sjgd, InputerID: currentUser.id }),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
 });
 
 /** The events that the user has reported. */

@@ -33,7 +33,7 @@ const withForm = (row: OrderRow): ReportRow => ({
 const list = pagedList<OrderRow, WorkorderAddListState>(workOrderService.getPaged, [], {
   query: query => ({ ...query, InputerID: currentUser.id }),
   rows: rows => rows.map(withForm),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
 });
 
 /** What the user has reported. */

@@ -30,7 +30,7 @@ const list = pagedList<OrderRow, WorkorderAllState>(
   [...orderFilters, 'DisplayStatus', 'Year', 'Month'],
   {
     query: query => ({ ...query, ...orderQuery(withCategory(query as WorkorderAllState)) }),
-    id: ({ Order }) => Order.ID,
+    record: 'Order',
   },
 );
 

@@ -4,6 +4,7 @@ import { workOrderExtensionService, workOrderService } from '@/api/workorder/ser
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { formatToday } from '@/framework/utils/dates';
+import { rowsWith } from '@/framework/utils/lists';
 import { dayAfter } from './orderLists';
 
 /** What the counters of the overview count. */
@@ -77,7 +78,7 @@ export const workorderCenter = defineModel<WorkorderCenterState>('workorderCente
       PageSize: 3,
       CatalogueIDs: workOrderCatalogueIdsText,
     });
-    return Items ?? [];
+    return rowsWith('Order', Items);
   }),
 
   getControlMenuList: load('menus', async (_, { call, put }): Promise<CenterMenu[]> => {

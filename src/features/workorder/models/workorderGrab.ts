@@ -9,7 +9,7 @@ export interface WorkorderGrabState extends ListState<OrderRow> {
 
 const list = pagedList<OrderRow, WorkorderGrabState>(workOrderService.getPaged, ['CatalogueID'], {
   query: query => ({ ...query, IsGrab: true }),
-  id: ({ Order }) => Order.ID,
+  record: 'Order',
 });
 
 /** Orders that are nobody's yet. */

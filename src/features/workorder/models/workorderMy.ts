@@ -24,7 +24,7 @@ const list = pagedList<OrderRow, WorkorderMyState>(
   [...orderFilters, 'FlowStateStatuses'],
   {
     query: query => ({ ...query, ...orderQuery(query as OrderFilters), QueryType }),
-    id: ({ Order }) => Order.ID,
+    record: 'Order',
   },
 );
 

@@ -24,7 +24,7 @@ const list = pagedList<OrderRow, WorkorderMySubmitState>(
   ['CatalogueID', 'FlowStateStatuses'],
   {
     query: query => ({ ...query, ...submitted(query.CatalogueID as number | undefined) }),
-    id: ({ Order }) => Order.ID,
+    record: 'Order',
   },
 );
 

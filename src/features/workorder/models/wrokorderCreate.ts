@@ -15,6 +15,7 @@ import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { FlowStep } from '@/framework/plugins';
+import { rowsWith } from '@/framework/utils/lists';
 import { type ContactMsg, common } from './common';
 
 export interface CreateState extends ContactMsg {
@@ -44,7 +45,7 @@ export async function findSent({ ID, CurNodeID }: FlowStep): Promise<CreatedOrde
 export async function findSentOrder(step: FlowStep, CatalogueID?: number): Promise<Order | undefined> {
   if (!(await findSent(step))) return undefined;
   const { Items } = await workOrderService.getPaged({ CatalogueID, PageSize: 50 });
-  const row = Items.find(({ Order }) => Order.FlowStateID === step.ID);
+  const row = rowsWith('Order', Items).find(({ Order }) => Order.FlowStateID === step.ID);
   if (!row) throw { errmsg: '工单已经提交，但还查不到，请稍后再试' };
   return row.Order;
 }
