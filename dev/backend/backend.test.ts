@@ -302,6 +302,20 @@ test('the process center holds items of every kind', async () => {
   expect(records.filter(([record]: any[]) => !record?.ID)).toEqual([]);
 });
 
+test('whoever has something to decide may open the process center, tenants too', async () => {
+  const [tenant] = backend.data.people.filter(({ DeptName }) => DeptName === '租户');
+  const { RealName, ID } = tenant;
+  const visitor = await visit('', 'FKYY_fk', { 受访人: [RealName, String(ID)] });
+  await ask('', 'POST WorkOrder/Index/Post', visitor);
+  const [waiting] = await ask(
+    RealName,
+    `GET ProcessCenter/ProcessCenter/GetProcessCountList?AccountID=${ID}`,
+  );
+  expect(waiting.Count).toBe(1);
+  const rights = await ask(RealName, 'GET ProcessCenter/ProcessCenter/GetControlMenuList');
+  expect(rights).toContainEqual({ Key: 'ProcessCenter', Value: true });
+});
+
 /** Takes the route of this name, as the page does: with the whole form. */
 async function take(
   name: string,

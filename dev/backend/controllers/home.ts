@@ -137,7 +137,7 @@ const processCenter: Controllers[string] = {
   },
   'GET GetControlMenuList': ({ user }) =>
     Object.entries({
-      ProcessCenter: !isTenant(user),
+      ProcessCenter: true,
       GoodsApply: isPropertyStaff(user),
       GoodsRepair: true,
       GoodsTenantRepair: isTenant(user) || user.GroupCodes.includes(groups.dispatcher),
