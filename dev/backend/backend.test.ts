@@ -262,6 +262,9 @@ test('counts agree with the lists that they stand for', async () => {
 
 test('what is told of a customer in several places agrees', async () => {
   const company = 'Company/CompanyIndex';
+  const all = await ask('顾晨', `GET ${company}/GetPaged?PageSize=99`);
+  const names = all.Items.map(({ TQCustomer }: any) => TQCustomer.CustomerName);
+  expect(names).toEqual([...new Set(names)]);
   for (const { TagName, Count } of await ask('顾晨', `GET ${company}/GetCompanyTagsStatistics`)) {
     const list = await ask('顾晨', `GET ${company}/GetPaged?IsSelf=true&IdentifyingValue=${TagName}`);
     expect(list.TotalItems, TagName).toBe(Count);

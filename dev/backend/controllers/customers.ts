@@ -22,16 +22,16 @@ const fileOf = ({ data, id }: Call): CustomerFile => requireRow(data.customers, 
 const askedFor = (call: Call): CustomerFile =>
   requireRow(call.data.customers, asked(call.query, 'CustomerID'), nameOf);
 
-/** One row for each park that a customer is in. */
-const inParks = ({ data }: Call, customers: CustomerFile[]): CompanyCustomer[] =>
-  customers.flatMap(customer => {
-    const { ID, CustomerName, CustomerType: type, IndustryCategory, Settleds } = customer;
-    const LastVisitDate = visitsTo(data.projects, ID)[0]?.VisitDate;
-    const TQCustomer = { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory };
-    const SubStatus = parkStatusOf(customer);
-    if (!Settleds.length) return [{ TQCustomer }];
-    return Settleds.map(({ MerchantDate }) => ({ TQCustomer, Settled: { MerchantDate, SubStatus } }));
-  });
+/** With the first park that the customer came to. */
+const rowOf = ({ data }: Call, customer: CustomerFile): CompanyCustomer => {
+  const { ID, CustomerName, CustomerType: type, IndustryCategory, Settleds } = customer;
+  const LastVisitDate = visitsTo(data.projects, ID)[0]?.VisitDate;
+  const SubStatus = parkStatusOf(customer);
+  return {
+    TQCustomer: { ID, CustomerName, CustomerType: type, LastVisitDate, IndustryCategory },
+    Settled: Settleds[0] && { MerchantDate: Settleds[0].MerchantDate, SubStatus },
+  };
+};
 
 function listed(call: Call): CompanyCustomer[] {
   const { data, query, user } = call;
@@ -43,16 +43,15 @@ function listed(call: Call): CompanyCustomer[] {
     search: { key: ['CustomerName'] },
     same: ['CustomerType', 'IsVirtualRegister'],
   });
-  return inParks(
-    call,
-    wanted.filter(
+  return wanted
+    .filter(
       customer =>
         customer.Identifying.includes(mark) &&
         (!industry || industry === customer.IndustryCategory) &&
         (!status || String(parkStatusOf(customer)) === status) &&
         (!isOwn || isServedBy(customer, user.RealName)),
-    ),
-  );
+    )
+    .map(customer => rowOf(call, customer));
 }
 
 /** How many rows of the user's own list bear a mark. */
@@ -62,10 +61,7 @@ function markCounts(call: Call) {
   return [...customerMarks, '上市企业'].map(TagName => ({
     TagName,
     TagValue: TagName,
-    Count: inParks(
-      call,
-      own.filter(({ Identifying }) => Identifying.includes(TagName)),
-    ).length,
+    Count: own.filter(({ Identifying }) => Identifying.includes(TagName)).length,
   }));
 }
 

@@ -79,7 +79,7 @@ function yearsOf(index: number): ContributionYear[] {
   });
 }
 
-function settlementsOf({ ID }: Tenant, index: number): Settlement[] {
+function settlementsOf({ ID, Address }: Tenant, index: number): Settlement[] {
   const all = parks();
   // One has no park, another one two.
   const own = index === 10 ? [] : all.slice(0, index === 9 ? 2 : 1);
@@ -87,11 +87,11 @@ function settlementsOf({ ID }: Tenant, index: number): Settlement[] {
     CustomerID: ID,
     ParkID,
     ParkName,
-    ParkProjectName: `${'ABC'[(index + place) % 3]}座`,
+    ParkProjectName: place ? '研发楼' : Address.slice(0, 2),
     MerchantManager: '顾晨',
     Servicer: (index + place) % 2 ? '邹明辉' : '顾晨',
-    MerchantDate: inDays(-900 + index * 40),
-    SettledDate: inDays(-860 + index * 40),
+    MerchantDate: inDays(-900 + index * 40 + place * 300),
+    SettledDate: inDays(-860 + index * 40 + place * 300),
     EmployeeNum: 20 + index * 6,
     EnterpriseRatingValue: (index % 5) + 1,
   }));
