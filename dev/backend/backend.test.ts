@@ -528,6 +528,16 @@ test('a request takes the way that its form allows, is signed by several, sent b
   await expect(ask('罗秀珍', `GET ${project}/GetProject?ProjectID=${ID}`)).rejects.toThrow('没有权限');
 });
 
+test('the balance of a leave shows to whoever asks for it, not to whoever decides', async () => {
+  const { ID } = backend.data.projects.find(({ plan, maker, step }) => {
+    return plan.name === '请假申请' && maker.RealName === '陈志远' && step === 61013;
+  })!;
+  const record = await ask('沈嘉宁', `GET ${project}/GetProject?ProjectID=${ID}&MarkAsRead=true`);
+  const isShown = ({ Permissions }: any) =>
+    Permissions.find(({ ControlCode }: any) => ControlCode === 'txtRemindAnnuals').IsVisible;
+  expect([record.PrimaryNode, record.CurrentNode].map(isShown)).toEqual([true, false]);
+});
+
 test('rooms are free again once their project is shelved, and taken as soon as it goes on', async () => {
   const { rentalProjects, leasingBuildings } = backend.data;
   const { ID: ProjectID } = rentalProjects.find(({ ProjectName }) => ProjectName.startsWith('云杉'))!;

@@ -19,6 +19,8 @@ export interface ApprovalStep {
   name: string;
   /** Fields that whoever is asked fills in. */
   edits?: string[];
+  /** Fields that concern others. */
+  hides?: string[];
   /** What he can do beside sending it on; everything unless told otherwise. */
   operations?: OperateKind[];
   /** All who are asked have to decide, not just the first. */
@@ -167,9 +169,9 @@ const leave = approval({
   ],
   nodes: [
     { id: 61011, name: '提交申请', edits: namesOf([...leaves.slice(0, 2), ...leaveFields]) },
-    { id: 61012, name: '部门负责人审批', edits: ['部门意见'], days: 2 },
-    { id: 61013, name: '项目经理审批', edits: ['经理意见'] },
-    { id: 61019, name: '办结' },
+    { id: 61012, name: '部门负责人审批', edits: ['部门意见'], hides: namesOf(balances), days: 2 },
+    { id: 61013, name: '项目经理审批', edits: ['经理意见'], hides: namesOf(balances) },
+    { id: 61019, name: '办结', hides: namesOf(balances) },
   ],
   routes: [
     {

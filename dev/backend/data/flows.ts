@@ -50,6 +50,8 @@ interface FormNode {
   color?: keyof typeof NodeColorTag;
   /** Fields that can be changed here; at the first node these are all that are shown by then. */
   edits?: string[];
+  /** Fields that concern others. */
+  hides?: string[];
   /** What whoever handles it is told: texts, and controls whose values are inserted. */
   tips?: string[];
 }
@@ -649,7 +651,7 @@ export function flowOf(plan: FormPlan, form: FlowForm): Flow {
     // What has been filled in stands in the state.
     Form: emptyForm(plan),
     Process: {
-      Nodes: plan.nodes.map(({ id, name, color, edits, tips }) => ({
+      Nodes: plan.nodes.map(({ id, name, color, edits, hides = [], tips }) => ({
         NodeID: id,
         NodeName: name,
         NodeType: 1,
@@ -659,7 +661,11 @@ export function flowOf(plan: FormPlan, form: FlowForm): Flow {
           DefaultValueType: DefaultValue.startsWith('单元格.') ? 0 : 1,
           DefaultValue,
         })),
-        Permissions: permissions(plan, edits, atStart),
+        Permissions: permissions(
+          plan,
+          edits,
+          atStart.filter(field => !hides.includes(field.name)),
+        ),
       })),
       Routes: plan.routes.flatMap(({ id, name, from, to, trigger, asks, isFullScreen, only, until }) =>
         from.map((start, index) => ({
