@@ -5,8 +5,10 @@ import type { FlowForm, StateRecord } from '../../src/api/flowstate/records.ts';
 import type { ProcessItem } from '../../src/api/home/records.ts';
 import { MaterialAuditStatus } from '../../src/api/stock/records.ts';
 import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/api/workorder/records.ts';
+import { formatDate } from '../../src/framework/utils/dates.ts';
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
+import { valueOf } from './data/flows.ts';
 import { leaseStatus } from './data/leasingRooms.ts';
 import { groups } from './data/people.ts';
 import { inDays, now } from './data/times.ts';
@@ -257,6 +259,21 @@ test('counts agree with the lists that they stand for', async () => {
   )) {
     const list = await ask('陈志远', `GET ProcessCenter/ProcessCenter/GetProcessList?Status=${Status}`);
     expect(list.TotalItems, Status).toBe(Count);
+  }
+});
+
+test('what is named after a day tells its own', () => {
+  const { documents, orders, states } = backend.data;
+  const named = [
+    ...documents.flatMap(({ record }) => [record, ...(record.batches ?? [])]),
+    ...orders.map(({ FlowStateID, InputTime }) => {
+      return { Title: valueOf(states.get(FlowStateID)!.form, '领用名称'), InputTime };
+    }),
+  ].filter(({ Title }) => /^\d+年/.test(Title));
+  expect(named.length).toBeGreaterThan(40);
+  for (const { Title, InputTime, HousingCode } of named) {
+    expect(Title.slice(0, 11)).toBe(formatDate(InputTime, 'yyyy年MM月dd日'));
+    if (HousingCode) expect(HousingCode).toContain(formatDate(InputTime, 'yyyyMMdd'));
   }
 });
 

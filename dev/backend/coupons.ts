@@ -5,7 +5,7 @@ import type { Document } from './data/documents.ts';
 import { valueOf } from './data/flows.ts';
 import { handTo } from './data/news.ts';
 import { groups } from './data/people.ts';
-import { inDays, now } from './data/times.ts';
+import { dayNumber, inDays, now } from './data/times.ts';
 import { newID } from './lists.ts';
 
 type Coupon = Document<ParkingTicket & { VisitWorkOrderID: number }>;
@@ -48,7 +48,7 @@ export function askForCoupons({ data, user }: Call, orderID: number, plates: str
       record: {
         ID,
         InputTime,
-        ApplyNo: `TC${inDays(0).replaceAll('-', '')}${String(ID % 1000).padStart(3, '0')}`,
+        ApplyNo: `TC${dayNumber(InputTime)}${String(ID % 1000).padStart(3, '0')}`,
         VisitWorkOrderID: orderID,
         VisiterName: valueOf(form, '访客姓名'),
         VisiterTel: valueOf(form, '访客手机'),

@@ -6,7 +6,7 @@ import { stockStatus } from './data/goods.ts';
 import type { SampleData } from './data/index.ts';
 import { handTo } from './data/news.ts';
 import { groups } from './data/people.ts';
-import { inDays, now } from './data/times.ts';
+import { dayNumber, now } from './data/times.ts';
 import { type FlowState, move } from './flow.ts';
 import { newID } from './lists.ts';
 
@@ -61,12 +61,11 @@ export function deliver(data: SampleData, { record: purchase }: Document): void 
     const [head, manager, keeper] = [groups.dispatcher, groups.manager, groups.wareHouse].map(
       group => data.people.find(({ GroupCodes }) => GroupCodes.includes(group))!,
     );
-    const day = inDays(0).replaceAll('-', '');
     const batch: WareHousing = {
       ID,
       Title: String(purchase.Title).replace('采购申请', '入库'),
-      HousingCode: `RK${day}${String(ID % 1000).padStart(3, '0')}`,
-      PurchaseApplyNo: `CG${purchase.InputTime.slice(0, 10).replaceAll('-', '')}${purchase.ID % 1000}`,
+      HousingCode: `RK${dayNumber(now())}${String(ID % 1000).padStart(3, '0')}`,
+      PurchaseApplyNo: `CG${dayNumber(purchase.InputTime)}${purchase.ID % 1000}`,
       Applicant: purchase.Applicant,
       Operator: keeper.RealName,
       InputTime: now(),

@@ -8,7 +8,7 @@ import { emptyForm, type FlowPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { orderNews, tell } from '../data/news.ts';
 import { newState } from '../data/orders.ts';
 import type { Person } from '../data/people.ts';
-import { inDays, now } from '../data/times.ts';
+import { dayNumber, inDays, now } from '../data/times.ts';
 import { visitForms } from '../data/visits.ts';
 import { type FlowState, findWay, isPropertyStaff, mayTake, move, nodeOf, stateRecord } from '../flow.ts';
 import { asked, entered, requireFixed } from '../lists.ts';
@@ -156,7 +156,7 @@ function drawNumber({ body, data, user }: Call): string {
   );
   if (!isKnown || !body.FormData) throw new Refusal('流程不存在');
   requireFixed(body, { TaskCurUserID: user.ID });
-  const key = body.FlowNumberCode + now().slice(0, 10).replaceAll('-', '');
+  const key = body.FlowNumberCode + dayNumber(now());
   const count = (data.serialNumbers.get(key) ?? 0) + 1;
   data.serialNumbers.set(key, count);
   return key + String(count).padStart(4, '0');

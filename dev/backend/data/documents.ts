@@ -24,7 +24,7 @@ import { type StoredFile, sampleDocument, samplePicture } from './files.ts';
 import type { StoredGoods } from './goods.ts';
 import type { Person } from './people.ts';
 import { tenants } from './places.ts';
-import { inDays, inHours, minutesAfter } from './times.ts';
+import { dayNumber, inDays, inHours, minutesAfter } from './times.ts';
 
 /** What is stored of a record; the flags that tell what a user may do are worked out when he asks. */
 type Stored<T> = Omit<T, 'CanAudit' | 'CanReturn' | 'CanConfirm' | 'Logs' | 'AuditLogs'> & { ID: number };
@@ -108,8 +108,8 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   const batchOf = (index: number, batch = 0): WareHousing => ({
     ID: 910_001 + index * 10 + batch,
     Title: `${dayBefore(4 + index * 20)}工程备件仓入库`,
-    HousingCode: `RK${inDays(-index).replaceAll('-', '')}00${batch + 1}`,
-    PurchaseApplyNo: `CG${inDays(-index - 6).replaceAll('-', '')}001`,
+    HousingCode: `RK${dayNumber(inHours(-4 - index * 20))}00${batch + 1}`,
+    PurchaseApplyNo: `CG${dayNumber(inDays(-index - 6))}001`,
     Applicant: '吴海峰',
     Operator: keeper.RealName,
     InputTime: inHours(-4 - index * 20),
@@ -222,7 +222,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   add<GoodsBorrow>(jysq, '林晓彤', 6, head, { ...borrow, Title: '应急灯借用', FlowStatus: '待审批' });
   add<BorrowReturn>(ghsq, '马东升', 9, head, {
     Title: '灭火器归还',
-    HousingCode: `GH${inDays(0).replaceAll('-', '')}001`,
+    HousingCode: `GH${dayNumber(inHours(-9))}001`,
     EstimateReturnTime: inHours(24),
     ActualReturnTime: inHours(-9),
     Remark: '设备完好',
@@ -272,7 +272,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   });
 
   add<ParkingTicket>(tcqsp, '林晓彤', 2, head, {
-    ApplyNo: `TC${inDays(0).replaceAll('-', '')}001`,
+    ApplyNo: `TC${dayNumber(inHours(-2))}001`,
     VisiterName: '郑书航',
     VisiterTel: '13957120163',
     CompanyName: '远禾供应链管理有限公司',

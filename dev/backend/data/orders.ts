@@ -3,7 +3,7 @@ import { type FlowState, move, type OrderData } from '../flow.ts';
 import { emptyForm, type FlowPlan, fill, findPlan, valueOf } from './flows.ts';
 import type { Person } from './people.ts';
 import { firm, parks, tenants } from './places.ts';
-import { inDays, inHours } from './times.ts';
+import { dayNumber, inDays, inHours } from './times.ts';
 
 type Values = Record<string, string | number>;
 
@@ -172,7 +172,7 @@ const past: Sample[] = Array.from({ length: 126 }, (_, index) => {
 
 /** An order number: its kind, its day and a count. */
 export const orderNo = (plan: FlowPlan, time: string, count: number): string =>
-  plan.prefix + time.slice(0, 10).replaceAll('-', '') + String(count).padStart(5, '0');
+  plan.prefix + dayNumber(time) + String(count).padStart(5, '0');
 
 /** IDs of requests have 16 digits: some addresses hold more digits behind them. */
 export const stateID = (count: number): number => 2_610_000_000_000_000 + count;

@@ -5,7 +5,7 @@ import { bind, newFile, picture, type StoredFile } from './files.ts';
 import { emptyForm, fill } from './flows.ts';
 import type { Person } from './people.ts';
 import { addRow } from './requests.ts';
-import { inDays, inHours } from './times.ts';
+import { dayNumber, inDays, inHours } from './times.ts';
 
 type Decision = (project: StoredProject, time: string) => void;
 
@@ -74,7 +74,7 @@ export function projects(staff: Person[]): StoredProject[] {
     code: 'SP_baox',
     maker: '陈志远',
     values: {
-      报销单号: `BXD202611${String(10 + index)}0001`,
+      报销单号: `BXD${dayNumber(inHours(-400 - index * 24))}0001`,
       报销事由: `第${index + 1}批维修耗材报销`,
       费用类别: '维修',
       报销总额: 120 + index * 15,
@@ -109,7 +109,7 @@ export function projects(staff: Person[]): StoredProject[] {
       code: 'SP_baox',
       maker: '吴海峰',
       values: {
-        报销单号: 'BXD202612220001',
+        报销单号: `BXD${dayNumber(inHours(-30))}0001`,
         报销事由: 'B座屋面防水维修材料',
         费用类别: '维修',
         报销总额: 5200,
@@ -123,8 +123,8 @@ export function projects(staff: Person[]): StoredProject[] {
       code: 'SP_het',
       maker: '顾晨',
       values: {
-        合同编号: 'HT202612220001',
-        档案号: 'DA202612220001',
+        合同编号: `HT${dayNumber(inHours(-26))}0001`,
+        档案号: `DA${dayNumber(inHours(-26))}0001`,
         合同名称: '澄明数据科技有限公司续租A座1206、1207、1208室，租期三年',
         客户名称: '澄明数据科技有限公司',
         客户ID: '501',
@@ -175,7 +175,7 @@ const signature = (
 
 /** What goes with the requests of a form. */
 const documents: Record<string, string[]> = {
-  SP_baox: ['防水涂料发票', '送货单（B座屋面，2026年12月）'],
+  SP_baox: ['材料发票', '送货单（含签收记录）'],
   SP_het: ['续租合同正文'],
 };
 

@@ -79,16 +79,15 @@ export function requests(
       .slice(index, index + 2)
       .map((item, position) => ({ ...asGoods(item), num: position + 1 }));
     const { WareHouse = '', HouseID } = chosen[0];
+    const hoursAgo = index * 19 + 2;
+    const asked = inHours(-hoursAgo);
     const postData = {
-      领用名称: `${formatDate(inDays(-index), 'yyyy年MM月dd日')}${WareHouse}物资领用申请`,
+      领用名称: `${formatDate(asked, 'yyyy年MM月dd日')}${WareHouse}物资领用申请`,
       申请原因: '日常维修更换',
       申请人: person.RealName,
       联系电话: person.Mobile,
     };
-    fill(state.form, {
-      ...postData,
-      申请日期: inHours(-index * 19 - 2),
-    });
+    fill(state.form, { ...postData, 申请日期: asked });
     setHidden(state.form, 'TQWorkOrder_wuply_GoodsName', { selectItems: chosen, Items: [], postData });
     setHidden(state.form, 'TQWorkOrder_wuply_WareHouse', String(HouseID), WareHouse);
     setHidden(state.form, 'TQWorkOrder_wuply_Dept', '1', person.DeptName);
@@ -99,8 +98,8 @@ export function requests(
         TQWorkOrder_wuply_WareHouse: { Value: WareHouse, HidValue: String(HouseID) },
       });
     }
-    lead(state, routes, index * 19 + 2, [person, manager]);
-    file(state, index * 19 + 2);
+    lead(state, routes, hoursAgo, [person, manager]);
+    file(state, hoursAgo);
   });
 
   visits.forEach(([code, submitter, visitor, days, routes], index) => {

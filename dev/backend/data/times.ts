@@ -7,5 +7,8 @@ export const inDays = (days: number): string => formatDate(new Date(Date.now() +
 
 export const now = (): string => inHours(0);
 
+/** "20261222", as the numbers of documents tell their day. */
+export const dayNumber = (time: string): string => time.slice(0, 10).replaceAll('-', '');
+
 export const minutesAfter = (time: string, minutes: number): string =>
   formatDateTime(parseDate(time).getTime() + minutes * 60_000);
