@@ -11,7 +11,7 @@ import { controllers } from './controllers/index.ts';
 import { valueOf } from './data/flows.ts';
 import { leaseStatus } from './data/leasingRooms.ts';
 import { groups } from './data/people.ts';
-import { inDays, now } from './data/times.ts';
+import { dayNumber, inDays, now } from './data/times.ts';
 import { followPhone } from './plugin.ts';
 
 let backend: Backend;
@@ -275,6 +275,17 @@ test('what is named after a day tells its own', () => {
     expect(Title.slice(0, 11)).toBe(formatDate(InputTime, 'yyyy年MM月dd日'));
     if (HousingCode) expect(HousingCode).toContain(formatDate(InputTime, 'yyyyMMdd'));
   }
+});
+
+test('goods are asked for from the warehouse that holds them, and go back after they have come', () => {
+  for (const { record } of backend.data.documents.filter(
+    ({ record }) => record.HouseID && record.GoodsDetails,
+  ))
+    for (const { WareHouse } of record.GoodsDetails) expect(WareHouse).toBe(record.WareHouse);
+  const returned = backend.data.documents.filter(({ record }) => record.ReturnReason);
+  expect(returned.length).toBeGreaterThan(0);
+  for (const { record } of returned)
+    expect(record.PurchaseApplyNo <= `RK${dayNumber(record.InputTime)}999`).toBe(true);
 });
 
 test('what is told of a customer in several places agrees', async () => {

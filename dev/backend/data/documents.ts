@@ -152,8 +152,10 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
   ];
   for (let index = 0; index < 2 * applications.length; index++) {
     const [AuditStatus, inputer, auditor] = applications[index % applications.length];
-    const GoodsDetails = lines(index % 12, 2 + (index % 3));
-    const { WareHouse, HouseID } = goods[index % 12];
+    // One warehouse has them all.
+    const first = index % applications.length;
+    const GoodsDetails = lines(first, 2 + (index % 3));
+    const { WareHouse, HouseID } = goods[first];
     add<MaterialApplication>(cgsp, inputer, 3 + index * 26, auditor, {
       Title: `${dayBefore(3 + index * 26)}${WareHouse}采购申请`,
       WareHouse,
@@ -166,9 +168,10 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     });
     decide(AuditStatus);
     if (index % 2) continue;
+    // What goes back has come in before.
     const arrival = batchOf(2 + ((index / 2) % 2));
-    add<MaterialApplication>(thsp, inputer, 5 + index * 30, auditor, {
-      Title: `${dayBefore(5 + index * 30)}${WareHouse}退货申请`,
+    add<MaterialApplication>(thsp, inputer, 5 + index * 2, auditor, {
+      Title: `${dayBefore(5 + index * 2)}${WareHouse}退货申请`,
       PurchaseApplyID: arrival.ID,
       PurchaseApplyNo: arrival.HousingCode,
       DeptID: '',

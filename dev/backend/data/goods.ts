@@ -2,10 +2,14 @@ import type { Goods, GoodsStock, WareHouse } from '../../../src/api/stock/record
 import { bind, picture, type StoredFile } from './files.ts';
 import { inDays } from './times.ts';
 
-export const suppliers = () =>
-  ['杭州恒通机电设备有限公司', '浙北劳保用品商行', '晨曦办公用品有限公司', '净源清洁用品有限公司'].map(
-    (SupplierName, index) => ({ ID: 61 + index, SupplierName }),
-  );
+const sellers = [
+  ['杭州恒通机电设备有限公司', '维修材料,安防消防'],
+  ['浙北劳保用品商行', '劳保用品'],
+  ['晨曦办公用品有限公司', '办公用品'],
+  ['净源清洁用品有限公司', '保洁用品'],
+];
+
+export const suppliers = () => sellers.map(([SupplierName], index) => ({ ID: 61 + index, SupplierName }));
 
 /** The goods below name the warehouses by their number. */
 const houseOffset = 1300;
@@ -67,7 +71,7 @@ export const stockStatus = ({ StockNum, MinStock }: Pick<StoredGoods, 'StockNum'
 
 export function goods(): StoredGoods[] {
   const houses = wareHouses();
-  const sellers = suppliers();
+  const known = suppliers();
   return rows
     .trim()
     .split('\n')
@@ -75,6 +79,7 @@ export function goods(): StoredGoods[] {
       const [house, categories, GoodsName, GoodsModel, GoodsUnit, ...numbers] = row.split(' ');
       const [StockNum, MinStock, Price] = numbers.map(Number);
       const [GoodsCategoryValue, UniformCategoryValue] = categories.split('/');
+      const seller = known[sellers.findIndex(([, sold]) => sold.includes(GoodsCategoryValue))];
       const {
         ID: HouseID,
         HouseName: WareHouse,
@@ -89,8 +94,8 @@ export function goods(): StoredGoods[] {
         GoodsModel,
         GoodsUnit,
         GoodsCode: `WP1${house}${String(index + 1).padStart(4, '0')}`,
-        Supplier: sellers[index % sellers.length].SupplierName,
-        SupplierID: sellers[index % sellers.length].ID,
+        Supplier: seller.SupplierName,
+        SupplierID: seller.ID,
         ShelfCodes: Shelves[index % Shelves.length].ShelfCode,
         StockNum,
         StockStatus: stockStatus({ StockNum, MinStock }),
@@ -115,8 +120,8 @@ export function goods(): StoredGoods[] {
 
 /** What some of the goods look like; others have no picture. */
 const looks: Record<string, string[]> = {
-  'goods-lamp': ['LED筒灯', '应急灯'],
-  'goods-tape': ['生料带', '护套线'],
+  'goods-lamp': ['LED筒灯'],
+  'goods-tape': ['生料带'],
   'goods-bottle': ['洗手液', '玻璃清洁剂', '地面除蜡剂'],
   'goods-lock': ['门锁锁芯'],
 };
