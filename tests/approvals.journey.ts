@@ -34,7 +34,7 @@ const documents: [entry: string, shows: string, steps: string[], done: string, s
     '申请开通15层门禁',
     ['通过', '请选择权限', 'B座办公层', '地下车库', '确认', '确定'],
     '审核通过成功',
-    { GroupNames: 'B座办公层,地下车库', GroupCodes: 'MJ02,MJ03', Status: 1, CardNo: '0008812637', Type: 0 },
+    { GroupNames: 'B座办公层,地下车库', GroupCodes: 'MJ02,MJ03', Status: 1, CardNo: '000881008', Type: 0 },
   ],
   ['卡片注销', '员工离职', ['通过', '确定'], '审核通过成功', { Status: 1, Type: 1 }],
   ['停车券审批', '浙A8K26T', ['驳回'], '驳回成功', { Status: -1, Reason: '请补充说明' }],

@@ -4,15 +4,19 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { FlowForm, StateRecord } from '../../src/api/flowstate/records.ts';
 import type { ProcessItem } from '../../src/api/home/records.ts';
 import { MaterialAuditStatus } from '../../src/api/stock/records.ts';
-import { type OrderRow, workOrderCatalogueIdsText as workOrders } from '../../src/api/workorder/records.ts';
+import {
+  type OrderRow,
+  ProcessItemType,
+  workOrderCatalogueIdsText as workOrders,
+} from '../../src/api/workorder/records.ts';
 import { formatDate } from '../../src/framework/utils/dates.ts';
 import { Backend } from './backend.ts';
 import { controllers } from './controllers/index.ts';
 import { valueOf } from './data/flows.ts';
 import { leaseStatus } from './data/leasingRooms.ts';
-import { groups } from './data/people.ts';
+import { groups, type Person } from './data/people.ts';
 import { dayNumber, inDays, now } from './data/times.ts';
-import { followPhone } from './plugin.ts';
+import { followPhone, usesOf } from './plugin.ts';
 
 let backend: Backend;
 beforeEach(() => {
@@ -345,6 +349,25 @@ test('whoever has something to decide may open the process center, tenants too',
   expect(waiting.Count).toBe(1);
   const rights = await ask(RealName, 'GET ProcessCenter/ProcessCenter/GetControlMenuList');
   expect(rights).toContainEqual({ Key: 'ProcessCenter', Value: true });
+});
+
+test('what an account is listed with waits for it', () => {
+  const { documents, people, states } = backend.data;
+  const handles = (code: string) => (person: Person) =>
+    [...states.values()].some(
+      ({ plan, node, principal }) => plan.code === code && node === 4 && principal === person,
+    );
+  const waiting: Record<string, (person: Person) => boolean> = {
+    巡检: handles('xunjgd'),
+    巡更: handles('xunggd'),
+    停车券: ({ ID }) =>
+      documents.some(({ type, auditor }) => type === ProcessItemType.tcqsp && auditor === ID),
+    租户报修: ({ ID }) => [...states.values()].some(({ submitter }) => submitter?.ID === ID),
+  };
+  for (const [use, has] of Object.entries(waiting)) {
+    const listed = people.filter(person => person.LoginName && usesOf(person).includes(use));
+    expect([listed.length > 0, listed.filter(person => !has(person))], use).toEqual([true, []]);
+  }
 });
 
 /** Takes the route of this name, as the page does: with the whole form. */

@@ -12,15 +12,15 @@ const byGroup: Record<string, string> = {
   [groups.manager]: '审批',
   [groups.addressBookEditor]: '编辑通讯录',
   [groups.couponApprover]: '审批停车券',
-  [groups.patrol]: '巡检',
-  [groups.office]: '行政通知',
+  [groups.patrol]: '接收告警',
+  [groups.office]: '行政首页',
   [groups.viewer]: '只看流程，不能处理',
 };
 
 const byPerson: Record<string, string> = {
-  madongsheng: '保安首页',
+  madongsheng: '巡更、保安首页',
   luoxiuzhen: '保洁首页',
-  xuwenbo: '设备值班首页',
+  xuwenbo: '巡检、设备值班首页',
   mengxue: '初始密码，首次登录要修改',
   jiangyifan: '租户报修',
 };
@@ -32,7 +32,8 @@ const sampleSettings = JSON.stringify({
 
 const isLeasing = (person: Person): boolean => leasingRoleOf(person).codes.length > 0;
 
-function usesOf(person: Person): string {
+/** What an account is there to be tried for. */
+export function usesOf(person: Person): string {
   const { GroupCodes, LoginName } = person;
   const uses = [...GroupCodes.map(code => byGroup[code]), byPerson[LoginName], isLeasing(person) && '招商'];
   return uses.filter(Boolean).join('、') || '报修和申请';

@@ -7,6 +7,7 @@ import { type Call, type Controllers, type Handler, Refusal } from '../backend.t
 import type { Document } from '../data/documents.ts';
 import { faceTable, favoriteTypes, versions } from '../data/my.ts';
 import { handTo } from '../data/news.ts';
+import { cardOf } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { now } from '../data/times.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireSelf } from '../lists.ts';
@@ -76,8 +77,8 @@ function faceInfo({ data, query, user }: Call) {
   if (!person || (person !== user && !mayAudit)) throw new Refusal('您没有权限查看此账号');
   return {
     Company: firm,
-    CardNumber: `00088${person.ID}`,
-    MicrochipNum: `A3F0${person.ID}`,
+    CardNumber: cardOf(person).number,
+    MicrochipNum: cardOf(person).chip,
     IsValidPic: 1,
     FacePhoto: data.facePhotos.get(person.ID),
     FaceChange: last?.record,

@@ -22,8 +22,8 @@ import {
 } from '../../../src/api/workorder/records.ts';
 import { type StoredFile, sampleDocument, samplePicture } from './files.ts';
 import type { StoredGoods } from './goods.ts';
-import type { Person } from './people.ts';
-import { tenants } from './places.ts';
+import { cardOf, type Person } from './people.ts';
+import { firm, tenants } from './places.ts';
 import { dayNumber, inDays, inHours, minutesAfter } from './times.ts';
 
 /** What is stored of a record; the flags that tell what a user may do are worked out when he asks. */
@@ -248,10 +248,10 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
 
   const change = (Proposer: string): Partial<AuthDataChange> => ({
     Status: AuthChangeAuditStatus.Pending,
-    CardNo: '0008812637',
-    MicrochipNum: 'A3F01003',
+    CardNo: cardOf(named(Proposer)).number,
+    MicrochipNum: cardOf(named(Proposer)).chip,
     NoAudit: false,
-    CompName: tenants()[0].CustomerName,
+    CompName: firm,
     Proposer,
     ProposerID: named(Proposer).ID,
   });
@@ -274,7 +274,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     Remark: '更换人脸照片',
   });
 
-  add<ParkingTicket>(tcqsp, '林晓彤', 2, head, {
+  const coupon = {
     ApplyNo: `TC${dayNumber(inHours(-2))}001`,
     VisiterName: '郑书航',
     VisiterTel: '13957120163',
@@ -284,23 +284,41 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
     EndDate: inHours(8),
     Applyer: '林晓彤',
     Status: 0,
-  });
+  };
+  add<ParkingTicket>(tcqsp, '林晓彤', 2, head, coupon);
 
+  const residents: [name: string, Sex: number][] = [
+    ['翁立强', 1],
+    ['章海波', 1],
+    ['施琳', 0],
+    ['温国平', 1],
+    ['姚春燕', 0],
+  ];
   [0, 1, -1, 0, 1].forEach((AuditStatus, index) => {
-    const { CustomerName, Contact, Mobile } = tenants()[index + 4];
+    const [Name, Sex] = residents[index];
     add<PermanentApplication>(czsq, '孟雪', 3 + index * 40, AuditStatus === 0 ? head : undefined, {
-      Name: Contact,
-      Mobile,
-      Sex: index % 2,
-      IDCard: `33010619900${index + 1}122318`,
+      Name,
+      Mobile: `1395712061${index}`,
+      Sex,
+      IDCard: `33010619900${index + 1}1223${Sex || 2}8`,
       Company: '杭州恒通机电设备有限公司',
-      PermanentUnit: CustomerName,
+      PermanentUnit: tenants()[index + 4].CustomerName,
       PermanentReason: '驻场调试设备',
       PermanentStartDate: inDays(index === 4 ? -60 : 1),
       PermanentEndDate: inDays(index === 4 ? -1 : 60),
       AuditStatus,
       AuditFailReason: AuditStatus === -1 ? '未上传在职证明' : undefined,
     });
+  });
+
+  add<ParkingTicket>(tcqsp, '顾晨', 3, manager, {
+    ...coupon,
+    ApplyNo: `TC${dayNumber(inHours(-3))}002`,
+    VisiterName: '骆冰',
+    VisiterTel: '13957120311',
+    CompanyName: '启帆建筑设计事务所',
+    PlateNumber: '浙A3M58Q',
+    Applyer: '顾晨',
   });
   return list;
 }

@@ -16,9 +16,9 @@ const repairs = [
 ];
 
 const publicRepairs = [
-  ['灯具不亮', '电梯厅筒灯坏了两盏，晚上看不清台阶。'],
-  ['电梯异响', '2号客梯经过8层时有金属摩擦声。'],
-  ['其他', '楼顶排水口被树叶堵住，雨后积水。'],
+  ['其他', '楼顶排水口被树叶堵住，雨后积水。', 'C座屋面'],
+  ['灯具不亮', '电梯厅筒灯坏了两盏，晚上看不清台阶。', 'A座6层电梯厅'],
+  ['电梯异响', '2号客梯经过8层时有金属摩擦声。', 'B座2号客梯'],
 ];
 
 const events = [
@@ -36,23 +36,23 @@ const alarms = [
 ];
 
 /** What stands in the form of the nth order of a kind that was reported so many hours ago. */
-const forms: Record<string, (index: number, ago: number) => Values> = {
-  weixiu: (index, ago) => {
+const forms: Record<string, (index: number, ago: number, submitter: Person) => Values> = {
+  weixiu: (index, ago, submitter) => {
     const all = tenants();
     const tenant = all[index % all.length];
     const isTenant = index % 3 !== 2;
-    const [报修类型, 报修内容] = isTenant
+    const [报修类型, 报修内容, place] = isTenant
       ? repairs[index % repairs.length]
-      : publicRepairs[index % publicRepairs.length];
+      : publicRepairs[Math.floor(index / 3) % publicRepairs.length];
     return {
       报修类别: isTenant ? '租户报修' : '公区报修',
       租户名称: isTenant ? tenant.CustomerName : '',
-      报修地址: isTenant ? tenant.Address : `${'ABC'[index % 3]}座${(index % 16) + 2}层公共走廊`,
+      报修地址: place ?? tenant.Address,
       报修类型,
       报修数量: 1,
       报修时间: inHours(-ago),
-      联系人: tenant.Contact,
-      联系电话: tenant.Mobile,
+      联系人: isTenant ? tenant.Contact : submitter.RealName,
+      联系电话: isTenant ? tenant.Mobile : submitter.Mobile,
       报修内容,
     };
   },
@@ -149,7 +149,7 @@ const samples: Sample[] = [
   ['weixiu', 10, '主管确认', '周敏', '吴海峰', 28, -1],
   ['shijgd', 1, '延时审核', '马东升', '吴海峰', 20, 2],
   ['weixiu', 12, '关闭审核', '孟雪', '吴海峰', 18, 26],
-  ['weixiu', 7, '处理中', '周敏', '吴海峰', 4, 20],
+  ['weixiu', 7, '处理中', '江一帆', '吴海峰', 4, 20],
   ['xunjgd', 1, '待接单', '沈嘉宁', '吴海峰', 3, 5],
   ['weibgd', 1, '处理中', '沈嘉宁', '吴海峰', 40, 60],
   ['xunggd', 1, '处理中', '沈嘉宁', '马东升', 3, 6],
@@ -159,6 +159,7 @@ const samples: Sample[] = [
   ['weixiu', 11, '暂存', '陈志远', '', 12, 90],
   ['wupfx', 0, '待审批', '林晓彤', '', 4, 20],
   ['wupfx', 1, '待审批', '顾晨', '', 26, -3],
+  ['xunjgd', 2, '处理中', '沈嘉宁', '许文博', 3, 6],
 ];
 
 /** Orders of the last weeks, nearly all of them done. */
@@ -241,7 +242,7 @@ export function orders(people: Person[]): { states: Map<number, FlowState>; orde
     ([code, index, status, submitter, principal, ago, due], position): OrderData => {
       const plan = findPlan(code)!;
       const state = newState(stateID(300_001 + position), plan, named(submitter));
-      fill(state.form, forms[code](index, ago));
+      fill(state.form, forms[code](index, ago, state.submitter!));
       lead(state, ways[status]!, ago, [named(principal), dispatcher]);
       states.set(state.ID, state);
       const InputTime = inHours(-ago);

@@ -125,6 +125,9 @@ export const people = (): Person[] =>
 export const deptOf = ({ DeptName }: { DeptName: string }) =>
   departments.find(dept => dept.DeptName === DeptName)!;
 
+/** What opens the doors for somebody. */
+export const cardOf = ({ ID }: Pick<Person, 'ID'>) => ({ number: `00088${ID}`, chip: `A3F0${ID}` });
+
 export const isTenant = ({ DeptName }: Person): boolean => DeptName === '租户';
 
 /** The initial of a surname in pinyin, which groups the contacts. */

@@ -128,6 +128,7 @@ export function requests(
       受访人电话: host.Mobile,
       受访楼宇: 'T1',
       到访时间: inDays(days),
+      到访结束时间: inDays(days),
       来访事由: '商务洽谈',
       车牌号码: index % 2 ? '' : '浙A8K26T',
     });
