@@ -91,6 +91,16 @@ function lookAnew(page: Page): void {
   }
 }
 
+/** A client that is just going back cuts off the address that is opened meanwhile. People open it again. */
+function openAnew(page: Page): void {
+  const once = page.goto.bind(page);
+  page.goto = (address, options) =>
+    once(address, options).catch((failure: Error) => {
+      if (!failure.message.includes('net::ERR_ABORTED')) throw failure;
+      return once(address, options);
+    });
+}
+
 /** Starts the built client against a stand-in server of its own, on a phone of 390 × 844. */
 export async function openApp({ gallery, ...options }: Options = {}): Promise<App> {
   const backend = new Backend();
@@ -118,6 +128,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     });
     const page = await context.newPage();
     lookAnew(page);
+    openAnew(page);
     const pages = page.locator('.container-pages');
     return {
       page,
