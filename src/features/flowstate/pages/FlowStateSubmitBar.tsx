@@ -281,8 +281,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     this.dispatch(flowApprovalFromSubmit.getState({ StateID: ID }));
 
   /**
-   * After a lost answer: where the request stands tells whether the route was taken. When it was refused, somebody else
-   * may have taken it, or the user himself on another device.
+   * After a lost answer: where the request stands tells whether the route was taken. When it was refused, a colleague
+   * whom it waited for as well may have taken it, or the user himself on another device.
    */
   private async findTaken(
     from: State,
@@ -290,6 +290,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     form: string | undefined,
     isRefused: boolean,
   ) {
+    const isOnlyHandler = this.record!.CurrentUserList?.length === 1;
     const record = await this.askWhereItStands(from);
     const { State } = record;
     if (State.CurNodeID === from.CurNodeID) return undefined;
@@ -298,7 +299,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (isGrab && isNotCurrentHandler(record)) return this.refuse();
     if (State.CurNodeID === ToNodeID && (isGrab || !isRefused)) return { State };
     // A colleague may have led it on since: then only what was written for the route tells whose try came in.
-    const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
+    const mayBeOwn = form && (isOnlyHandler || !isRefused);
+    const written = mayBeOwn ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
     return written?.Controls.length && holdsForm(savedForm(State), written) ? { State } : this.refuse();
   }
 
