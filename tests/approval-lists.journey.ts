@@ -45,7 +45,7 @@ test('a request that was sent back goes out again, and comes back with a new rea
   await app.top().getByPlaceholder('请输入用章事由').fill(`${title}，一式四份`);
   // The request that belongs to it keeps its own form and buttons, and takes nothing from this one.
   await app.top().getByText('相关文件 (1)').click();
-  await app.top().getByText('回老家办理房产过户').click();
+  await app.top().getByText('上一期电梯维保尾款').click();
   await app.button('已阅').waitFor();
   expect(await app.top().getByText(title).count()).toBe(0);
   await app.back();

@@ -99,6 +99,19 @@ export function projects(staff: Person[]): StoredProject[] {
       ],
     },
     {
+      code: 'SP_baox',
+      maker: '吴海峰',
+      values: {
+        报销单号: `BXD${dayNumber(inHours(-90))}0001`,
+        报销事由: '上一期电梯维保尾款',
+        费用类别: '维修',
+        报销总额: 860,
+      },
+      rows: expense('维修-人工', 1, 860),
+      hoursAgo: 90,
+      steps: [send('吴海峰', 1, ['沈嘉宁']), send('沈嘉宁', 3, [], '同意'), copied('沈嘉宁', '陈志远')],
+    },
+    {
       code: 'SP_yongz',
       maker: '陈志远',
       values: { 用章事由: '2027年度电梯维保合同盖章', 印章类型: '合同章', 用章日期: inDays(1) },
@@ -158,7 +171,7 @@ export function projects(staff: Person[]): StoredProject[] {
     const project = newProject(20_401 + index, plan, named(maker), inHours(-hoursAgo));
     Object.assign(project, { importance, formData: JSON.stringify(filled(sample)) });
     for (const [place, step] of steps.entries()) step(project, inHours(-hoursAgo + place * (hoursAgo / 8)));
-    // The seal is for the contract before it.
+    // The new contract follows the one that was paid before it.
     if (code === 'SP_yongz') project.related.push(20_401 + index - 1);
     return project;
   });
@@ -177,6 +190,7 @@ const signature = (
 const documents: Record<string, string[]> = {
   SP_baox: ['材料发票', '送货单（含签收记录）'],
   SP_het: ['续租合同正文'],
+  SP_yongz: ['电梯维保合同'],
 };
 
 /** The pictures of the forms, the documents of the requests, and how people sign. */
