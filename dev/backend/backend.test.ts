@@ -349,6 +349,10 @@ test('whoever has something to decide may open the process center, tenants too',
   expect(waiting.Count).toBe(1);
   const rights = await ask(RealName, 'GET ProcessCenter/ProcessCenter/GetControlMenuList');
   expect(rights).toContainEqual({ Key: 'ProcessCenter', Value: true });
+  // The firm's goods are for all of its staff, and for nobody else.
+  const ofStaff = await ask('顾晨', 'GET ProcessCenter/ProcessCenter/GetControlMenuList');
+  const goods = [ofStaff, rights].map(list => list.find(({ Key }: any) => Key === 'GoodsApply').Value);
+  expect(goods).toEqual([true, false]);
 });
 
 test('what an account is listed with waits for it', () => {

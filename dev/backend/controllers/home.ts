@@ -138,7 +138,7 @@ const processCenter: Controllers[string] = {
   'GET GetControlMenuList': ({ user }) =>
     Object.entries({
       ProcessCenter: true,
-      GoodsApply: isPropertyStaff(user),
+      GoodsApply: !isTenant(user),
       GoodsRepair: true,
       GoodsTenantRepair: isTenant(user) || user.GroupCodes.includes(groups.dispatcher),
       MyReceiver: isPropertyStaff(user),
