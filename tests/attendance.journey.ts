@@ -214,6 +214,8 @@ test('a missed clock is entered with a photo, and stands in the list and its det
 
 test('a missed clock whose answer gets lost is found again, whatever is corrected meanwhile, and gets its photo', async () => {
   const { page } = app;
+  // A second run finds nobody who has clocked in the first.
+  Object.assign(app.backend.data, { clocks: [], repairs: [] });
   await app.open('/home/attendanceRepair');
   const enterInVain = async (name: string, fault: Parameters<typeof app.backend.disturb>[1]) => {
     await app.button('添加考勤补卡').click();
@@ -251,9 +253,12 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
   const { ID } = app.backend.data.repairs.find(({ Inputer }) => Inputer === '何桂兰')!;
   await expect.poll(() => app.backend.data.files.some(({ BindTableID }) => BindTableID === ID)).toBe(true);
   await app.back();
+  // On a slow network the group’s place of work comes later than the tap.
+  app.backend.disturb('GetClassSet', { delay: 3000 });
   await enterInVain('顾晨', { status: 504 });
   await app.back();
   await page.getByText('补卡没有送到服务器，请重新填写。').waitFor();
+  await app.button('知道了').click();
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

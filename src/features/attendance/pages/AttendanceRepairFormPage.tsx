@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ClockForm } from '@/api/attendance/records';
+import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { Picker } from '@/components/Picker';
 import { config } from '@/framework/config';
@@ -30,6 +31,7 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
   override headerContent = '考勤补卡登记';
   /** What is begun before midnight is sent for the day that it shows. */
   private readonly day = formatToday();
+  private finding?: Promise<unknown>;
 
   override componentDidMount(): void {
     void this.getTags({ codes: reasons });
@@ -39,7 +41,7 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
     this.inputPostData({ GroupName: label, GroupID: value });
     const { longitude, latitude } = config.client.attendanceSite ?? {};
     const found = this.dispatch(attendanceRepairAdd.getClassSet({ id: value, longitude, latitude }));
-    void found.catch(toastError);
+    this.finding = found.catch(toastError);
   };
 
   private renderReasons(): ReactNode {
@@ -77,6 +79,8 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
   }
 
   override async submit(): Promise<void> {
+    // A slow network may bring the class set of the group later than the tap.
+    if (this.finding && !this.getState('classSet')) await busy('加载中...', this.finding);
     const { reissueType: _, reissueTypeValue, ...form } = this.postData;
     const kind = reissueTypeValue === 1 ? { IsOnReissue: true } : { IsOffReissue: true };
     const data = { ...form, WorkDate: this.day, ...kind } as ClockForm;
