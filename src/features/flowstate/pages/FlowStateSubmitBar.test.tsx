@@ -5,6 +5,7 @@ import { WorkOrderTrigger as Trigger } from '@/api/workorder/records';
 import { RequestFailure } from '@/framework/http/failures';
 import { mount, popupsGone, tap } from '../../../../tests/mount';
 import { smallForm } from '../../../../tests/smallForm';
+import { toastText } from '../../../../tests/toastText';
 import { FlowStateSubmitBar, type RequestForm } from './FlowStateSubmitBar';
 
 test.each([
@@ -45,6 +46,15 @@ test.each([
   expect([...document.querySelectorAll('[role=dialog]')].pop()?.textContent).toContain(question);
 });
 
+/** A request that waits at node 1, with one way on. */
+function recordWith(way: Partial<FlowRoute>): StateRecord {
+  const change = ({ Flow: { Process } }: StateRecord) => {
+    Process.Routes = [{ RouteID: 5, RouteName: '催办', FromNodeID: 1, ...way } as FlowRoute];
+    Process.Nodes = [1, 2].map(NodeID => ({ NodeID }) as FlowNode);
+  };
+  return smallForm({ note: {} }, { change }).record as StateRecord;
+}
+
 const handler = [{ ID: 1 }];
 test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, handlers: object[], string]>([
   ['it was taken', { ToNodeID: 2 }, 2, [], '催办成功'],
@@ -55,11 +65,7 @@ test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, han
 ])(
   'after a lost answer the server is asked what has become of a route: %s',
   async (_, way, node, users, said) => {
-    const change = ({ Flow: { Process } }: StateRecord) => {
-      Process.Routes = [{ RouteID: 5, RouteName: '催办', FromNodeID: 1, ...way } as FlowRoute];
-      Process.Nodes = [1, 2].map(NodeID => ({ NodeID }) as FlowNode);
-    };
-    const record = smallForm({ note: {} }, { change }).record as StateRecord;
+    const record = recordWith(way);
     const getState = vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue(record);
     vi.spyOn(stateFlowProcessService, 'transitState').mockRejectedValue(new RequestFailure(504, '网关超时'));
     const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
@@ -77,3 +83,20 @@ test.each<[string, { ToNodeID: number; TriggerCode?: string }, node: number, han
     expect(document.body.textContent).toContain(said);
   },
 );
+
+test.each([
+  ['the user alone could take it', handler, '催办成功'],
+  ['a colleague may have been faster', [...handler, { ID: 2 }], '您已不是当前表单的处理人'],
+])('a route is refused that the request has taken all the same: %s', async (_, users, said) => {
+  const record = { ...recordWith({ ToNodeID: 2 }), CurrentUserList: users } as StateRecord;
+  const now = { ...record, State: { ...record.State, CurNodeID: 2 }, CurrentUserList: [] };
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue(now as StateRecord);
+  vi.spyOn(stateFlowProcessService, 'transitState').mockRejectedValue({
+    errmsg: '您已不是当前表单的处理人',
+  });
+  const { click } = await mount(<FlowStateSubmitBar stateData={record} isAutoSubmit />);
+  await click('.route button');
+  await tap('确认');
+  await popupsGone();
+  await expect.poll(toastText).toContain(said);
+});

@@ -297,11 +297,13 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     // A colleague who grabs an order leads it to the same node; any other route takes it from its handler.
     const isGrab = TriggerCode === Trigger.Grab;
     if (isGrab && isNotCurrentHandler(record)) return this.refuse();
-    if (State.CurNodeID === ToNodeID && (isGrab || !isRefused)) return { State };
+    const isThere = State.CurNodeID === ToNodeID;
+    if (isThere && (isGrab || !isRefused)) return { State };
+    if (isRefused && !isOnlyHandler) return this.refuse();
     // A colleague may have led it on since: then only what was written for the route tells whose try came in.
-    const mayBeOwn = form && (isOnlyHandler || !isRefused);
-    const written = mayBeOwn ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
-    return written?.Controls.length && holdsForm(savedForm(State), written) ? { State } : this.refuse();
+    const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
+    const isOwn = written?.Controls.length ? holdsForm(savedForm(State), written) : isThere;
+    return isOwn ? { State } : this.refuse();
   }
 
   /**
