@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
 import { buttons, field, person, photo, popup, says, tap, turnTo } from './hands';
@@ -150,11 +151,8 @@ test('purchases and returns that were kept are sent once, with what was attached
   await sendKept('return', 'Q7415ReturnOrder');
 }, 120_000);
 
-test('what was kept for later without an answer is sent with its corrections, and once', async () => {
-  app = await openApp();
-  const worker = await person(app, 'wuhaifeng');
-  const { orders, states, files } = app.backend.data;
-  const before = orders.length;
+/** Asks for a valve, with a photo; answers where the reason stands. */
+async function fillRequisition(worker: Phone): Promise<Locator> {
   await tap(worker, '物品领用');
   await tap(worker, '点击选择物品');
   await popup(worker).locator('.goods').filter({ hasText: '球阀' }).locator('.more').click();
@@ -164,6 +162,29 @@ test('what was kept for later without an answer is sent with its corrections, an
   await reason.fill('B座漏水');
   await worker.page.locator('input[type=file]').first().setInputFiles(photo);
   await worker.top().getByText(photo.name).waitFor();
+  return reason;
+}
+
+/** Opens the newest requisition, and adds another photo to it. */
+async function changeRequisition(worker: Phone, name: string): Promise<void> {
+  await worker.open('/home/itemRequisition');
+  await tap(worker, '申请记录');
+  await worker.top().locator('.requisition').first().click();
+  await worker.button('编辑').click();
+  await worker.top().getByText(photo.name).first().waitFor();
+  await worker.page
+    .locator('input[type=file]')
+    .last()
+    .setInputFiles({ ...photo, name });
+  await worker.top().getByText(name).waitFor();
+}
+
+test('what was kept for later without an answer is sent with its corrections, and once', async () => {
+  app = await openApp();
+  const worker = await person(app, 'wuhaifeng');
+  const { orders, states, files } = app.backend.data;
+  const before = orders.length;
+  const reason = await fillRequisition(worker);
   app.backend.disturb('WorkOrder/Index/Post', { lose: true });
   await sendInVain(worker, '暂存');
   await reason.fill('B座卫生间漏水');
@@ -180,16 +201,7 @@ test('what was kept for later without an answer is sent with its corrections, an
   const request = states.get(orders[orders.length - 1].FlowStateID)!;
   request.node = 10;
   const again = async (name: string) => {
-    await worker.open('/home/itemRequisition');
-    await tap(worker, '申请记录');
-    await worker.top().locator('.requisition').first().click();
-    await worker.button('编辑').click();
-    await worker.top().getByText(photo.name).first().waitFor();
-    await worker.page
-      .locator('input[type=file]')
-      .last()
-      .setInputFiles({ ...photo, name });
-    await worker.top().getByText(name).waitFor();
+    await changeRequisition(worker, name);
     app.backend.disturb('TransitState', { lose: true });
     await sendInVain(worker, '暂存');
   };
@@ -238,4 +250,24 @@ test('what the browser has sent twice by itself is told as done, with its photos
   await worker.button('确定').click();
   await says(worker, '申请延时成功');
   expect(transits()).toBe(2);
+}, 120_000);
+
+test('a requisition that the browser has sent twice is kept, and then sent, with its photos', async () => {
+  app = await openApp();
+  const worker = await person(app, 'wuhaifeng');
+  const { orders, files } = app.backend.data;
+  const bound = () => files.filter(({ BindTableID }) => BindTableID === orders.at(-1)!.FlowStateID).length;
+  await fillRequisition(worker);
+  app.backend.disturb('WorkOrder/Index/Post', { repeat: true });
+  await worker.button('暂存').click();
+  await worker.button('确定').click();
+  await says(worker, '暂存成功');
+  await expect.poll(bound).toBe(1);
+
+  await changeRequisition(worker, 'IMG_2.png');
+  app.backend.disturb('TransitState', { repeat: true });
+  await worker.button('提交').click();
+  await worker.button('确定').click();
+  await says(worker, '提交成功');
+  await expect.poll(bound).toBe(2);
 }, 120_000);

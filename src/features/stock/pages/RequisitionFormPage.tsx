@@ -183,18 +183,6 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
     };
   }
 
-  /** After a lost answer: a request that has come in is not made again. Where it was only kept, it is led on. */
-  private async resume(state: State, kept?: string): Promise<State | undefined> {
-    const now = await this.dispatch(itemRequisitionAdd.findState(state.ID));
-    const { CurNodeID } = now;
-    if (CurNodeID === state.CurNodeID)
-      return kept && holdsForm(savedForm(now), JSON.parse(kept)) ? now : undefined;
-    if (!routes[CurNodeID]) return state;
-    this.isTransform = true;
-    this.inputData({ State: { ...state, CurNodeID } });
-    return undefined;
-  }
-
   override async submit(): Promise<void> {
     const { isDraft, postData } = this;
     const content = [isDraft, postData, this.getState('selectItems'), this.getState('dept')];
@@ -210,10 +198,23 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
         };
     // What is kept once more stays where it is.
     const stays = isTransform && isDraft;
+    // A request that has come in is not made again. Where it was only kept, it is led on.
+    const find = async (isChanged: boolean, isRefused: boolean): Promise<State | undefined> => {
+      const now = await this.dispatch(itemRequisitionAdd.findState(state.ID));
+      const { CurNodeID } = now;
+      const holdsAll = holdsForm(savedForm(now), JSON.parse(way.FormData));
+      if (CurNodeID === state.CurNodeID) return stays && !isChanged && holdsAll ? now : undefined;
+      // The user may have sent his draft from another device, with something else in it.
+      if (isRefused && isTransform && !holdsAll) return undefined;
+      if (!routes[CurNodeID] || (isRefused && isDraft && !isChanged)) return state;
+      this.isTransform = true;
+      this.inputData({ State: { ...state, CurNodeID } });
+      return undefined;
+    };
     await this.deliver(itemRequisitionAdd.submit(data, { isTransform }), {
       creates: true,
-      find: isChanged => this.resume(state, stays && !isChanged ? way.FormData : undefined),
-      isOwn: !isTransform,
+      find,
+      isOwn: !stays,
       content,
       step: stays ? { ID: state.ID } : state,
       record: () => state.ID,
