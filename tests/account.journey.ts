@@ -58,8 +58,13 @@ test('a new number: every refusal keeps what was typed, and the code can be aske
   await app.button('确定').click();
   await expect.poll(app.message).toBe('验证码最小长度为4实际长度为3。');
   await field('请输入短信验证码').fill(code === '1234' ? '4321' : '1234');
-  await app.button('确定').click();
-  await expect.poll(app.message).toBe('验证码错误或已失效');
+  // Also where the number is the one that is bound already.
+  for (const number of [me().Mobile, mobile]) {
+    await field('请输入手机号').fill(number);
+    await app.button('确定').click();
+    await app.page.getByText('验证码错误或已失效').waitFor();
+    await app.page.getByText('验证码错误或已失效').waitFor({ state: 'detached' });
+  }
   expect(await field('请输入手机号').inputValue()).toBe(mobile);
   await field('请输入短信验证码').fill(code);
   app.backend.disturb('EditMobile', { lose: true });

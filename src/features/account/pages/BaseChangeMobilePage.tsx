@@ -52,11 +52,13 @@ export class BaseChangeMobilePage extends FormPage<AccountMobileState> {
 
   override async submit(): Promise<void> {
     const { contactMobile: mobile, code } = this.postData;
+    const known = this.getState('Mobile');
     const sent = await this.send(accountMobile.bindMobile({ mobile, code }), {
       context: '',
       creates: true,
       find: () => this.dispatch(accountMobile.find(mobile)),
-      isOwn: true,
+      // The number that is bound already says nothing of a code that was refused.
+      isOwn: !!known && known !== mobile,
       content: mobile,
       done: '手机换绑成功,请重新登录',
       leave: false,
