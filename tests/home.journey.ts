@@ -119,9 +119,15 @@ test('after hours in the pocket the home page shows what waits by now, and tells
   await expect.poll(() => badges.last().innerText()).toBe(String(Number(before) - 1));
   expect(loads()).toBe(1);
 
+  // A phone that has just been woken finds its network a moment later.
+  await page.context().setOffline(true);
+  await putAway(3 * 3600);
+  await page.context().setOffline(false);
+  await expect.poll(loads).toBe(2);
+
   backend.disturb('GET', { status: 500, times: 9 });
   await putAway(3 * 3600);
-  await expect.poll(loads).toBe(2);
+  await expect.poll(loads).toBe(3);
   await page.waitForTimeout(500);
   expect(await page.getByRole('status').count()).toBe(0);
   await due(next.OrderNo).waitFor();
