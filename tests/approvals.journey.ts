@@ -37,6 +37,7 @@ const documents: [entry: string, shows: string, steps: string[], done: string, s
     { GroupNames: 'B座办公层,地下车库', GroupCodes: 'MJ02,MJ03', Status: 1, CardNo: '000881008', Type: 0 },
   ],
   ['卡片注销', '员工离职', ['通过', '确定'], '审核通过成功', { Status: 1, Type: 1 }],
+  ['秩序维护一班', '马东升：提交', ['驳回'], '驳回成功', { AuditStatus: -1, Reason: '请补充说明' }],
   ['停车券审批', '浙A8K26T', ['驳回'], '驳回成功', { Status: -1, Reason: '请补充说明' }],
 ];
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, addSettings, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
-import { person } from './hands';
+import { person, turnTo } from './hands';
 
 let app: App;
 beforeAll(async () => {
@@ -195,8 +195,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   // What is typed moves nothing, and what stands beside a text keeps to its row.
   const texts = page.locator('.adm-list-item:has(.adm-input)');
   expect(await texts.evaluateAll(rows => rows.map(row => row.clientHeight))).toEqual([49, 49]);
-  await page.getByText('请选择补卡类型').click();
-  await phone.button('确定').click();
+  await turnTo(phone, '补卡类型', '下班补卡');
   await page.getByPlaceholder('请输入补卡原因').fill('忘记打卡');
   await phone.button('确认补卡').click();
   await page.locator('.fault').getByText('请上传人员照片').waitFor();
@@ -208,7 +207,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await phone.button('确定').click();
   await expect.poll(phone.message).toContain('补卡成功');
   await page.getByText('忘记打卡').click();
-  await page.getByText('上班补卡').waitFor();
+  await page.getByText('下班补卡').waitFor();
   await page.locator('.photos img').waitFor();
 });
 
@@ -271,9 +270,11 @@ test('a shift is changed for the person and the day on show, and the group’s p
   await app.button('确认调班').click();
   await expect.poll(app.message).toBe('请选择调班班次');
   await page.getByText('行政班 09:00 - 18:00').click();
+  await page.getByPlaceholder('请输入调班备注').fill('替班');
   await app.button('确认调班').click();
   await app.button('确定').click();
   await expect.poll(app.message).toBe('调班成功');
+  expect([...backend.data.shiftChanges.values()]).toMatchObject([{ ClassName: '行政班', Remark: '替班' }]);
   await page.locator('.shift-day').getByText('行政班').waitFor();
 
   // Only the answer gets lost: the calendar shows what has become of it.
@@ -333,5 +334,5 @@ test('a shift is changed for the person and the day on show, and the group’s p
   await app.button('通过').click();
   await app.button('确定').click();
   await expect.poll(app.message).toBe('确认成功');
-  expect(plan.auditor).toBeUndefined();
+  expect(plan).toMatchObject({ auditor: undefined, record: { AuditStatus: 10 } });
 });

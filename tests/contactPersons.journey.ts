@@ -107,6 +107,9 @@ test('only who entered a person shares it; its numbers show from then on', async
   await app.open('/contactPersons/contactOtherDetail/3018/contactEdit/3018');
   await app.top().getByText('只有录入人可以修改该联系人').waitFor();
   expect(await app.top().getByRole('button', { name: '保存' }).count()).toBe(0);
+  await app.open('/contactPersons/contactOtherDetail/3018');
+  await app.top().getByText('骆天成').waitFor();
+  expect(await app.top().locator('.foot').count()).toBe(0);
 });
 
 test('a person leads to the record that he belongs to', async () => {

@@ -23,6 +23,8 @@ test('the ledger is narrowed step by step, and leads to an equipment, its record
   await expect.poll(rows).toBe(2);
   await choose('所属项目', '澜湾商务园');
   await page.locator('.adm-dropdown-nav').getByText('所属楼宇', { exact: true }).waitFor();
+  const buildings = () => app.backend.received('GetRoomBuildingPagedList').at(-1)!.query;
+  await expect.poll(() => buildings().get('ProjectID')).toMatch(/^\d+$/);
   await choose('系统父类', '垂直交通系统');
   await expect.poll(rows).toBe(2);
 

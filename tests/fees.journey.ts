@@ -68,6 +68,12 @@ test('who owes something leads to what is owed; groups, totals and chips belong 
   await app.top().locator('.receivable summary').first().tap();
   await expect.poll(text).toMatch(/到账日期\s+\d{4}年/);
   expect(await text()).not.toContain('未付金额');
+  await openDrawer();
+  await chip('2月').tap();
+  await chip('3月').tap();
+  await confirm();
+  const asked = () => app.backend.received(groups).at(-1)!.body;
+  await expect.poll(asked).toMatchObject({ PaymentStatusList: [999], StartMonths: [2, 3] });
 });
 
 test('what is due today has no days left, and is not in arrears yet', async () => {

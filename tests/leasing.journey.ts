@@ -371,6 +371,8 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
 
 test('a contact person is linked to a project as saved', async () => {
   const clerk = await staff('zouminghui');
+  const tags = { TagIDs: '重要', TagNames: '重要' };
+  Object.assign(app.backend.data.contacts.find(({ ID }) => ID === 3017)!, tags);
   await clerk.open('/shortcuts/cluesSweepcodeCard/2/cardsuccess/3017/2/projectChosePage/3017');
   await clerk.top().getByPlaceholder('请输入项目名称').fill('远汀');
   await tap(clerk, '远汀跨境直播基地');
@@ -383,6 +385,7 @@ test('a contact person is linked to a project as saved', async () => {
     BindTableName: 'TQRentalProject',
     BindTableID,
   });
+  expect(app.backend.received('PUT Personal')).toMatchObject([{ body: tags }]);
 });
 
 test('a project and what was written about it can be changed, also after the page has loaded anew', async () => {
@@ -544,6 +547,10 @@ test('a report is kept until it is submitted, and then can only be read, as can 
   await week.getByText('去查看').click();
   await clerk.top().getByText('带看四组客户').waitFor();
   expect(await buttons(clerk)).toEqual([]);
+  await head.open('/reports');
+  await head.top().locator('.card', { hasText: '本周' }).getByText('查看').click();
+  await tap(head, '邹明辉');
+  await head.top().getByText('带看四组客户').waitFor();
 });
 
 test('a report whose answer got lost is not taken for that of another week', async () => {

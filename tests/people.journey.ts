@@ -148,6 +148,10 @@ test('colleagues are found from A to Z, and a hidden number is given away by not
   await app.top().getByText('吴海峰').waitFor();
   await app.button('打电话').tap();
   await expect.poll(app.message).toContain('号码未录入系统，请联系管理员');
+
+  await app.open('/contacts/member/11/工程部');
+  await app.top().getByText('丁建国').waitFor();
+  expect(await app.top().getByText('沈嘉宁').count()).toBe(0);
 });
 
 test('colleagues are picked department by department, and by a search below one', async () => {

@@ -114,4 +114,12 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await worker.top().getByText('申请时间：').first().waitFor();
   const asked = app.backend.data.orders.filter(({ OrderNo }) => OrderNo.startsWith('LY')).slice(-2);
   expect(new Set(asked.map(({ FlowStateID }) => FlowStateID)).size).toBe(2);
+
+  // What he doesn't need after all he takes back.
+  await openNewest(worker);
+  await worker.button('撤回').click();
+  await popup(worker).getByText('确认').click();
+  await worker.button('取消').click();
+  await popup(worker).getByText('确定').click();
+  await says(worker, '取消成功');
 }, 300_000);

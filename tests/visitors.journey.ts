@@ -114,6 +114,11 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
   await page.getByPlaceholder('请输入车牌号').fill('浙A8K26T');
   await app.button('确定').click();
   await page.getByText('车牌号1').waitFor();
+  await popup(app).waitFor({ state: 'detached' });
+  await app.button('添加').click();
+  await page.getByPlaceholder('请输入车牌号').fill('浙A9L31Q');
+  await app.button('确定').click();
+  await page.getByText('车牌号2').waitFor();
 
   backend.disturb('POST WorkOrder/Index/Post', { status: 400, body: { errmsg: '系统维护中' } });
   await confirm(app, '确认邀约');
@@ -136,7 +141,7 @@ test('a member of staff invites visitors, each with pictures of his own, and fin
 
   const { stateID, visitors, Controls } = visitorsIn(app);
   expect(visitors.map(({ customType }: any) => customType)).toEqual([1, 2, 3]);
-  expect(Controls.find(({ ControlName }: any) => ControlName === '车牌号码').Value).toBe('浙A8K26T');
+  expect(Controls.find(({ ControlName }: any) => ControlName === '车牌号码').Value).toBe('浙A8K26T,浙A9L31Q');
   expect(Controls.filter(({ ControlCode }: any) => ControlCode.startsWith('table1_'))).toHaveLength(12);
   expect(backend.received('SyncVisitorAuth').map(({ query }) => query.get('FlowStateID'))).toEqual([
     String(stateID),

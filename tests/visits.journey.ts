@@ -183,12 +183,15 @@ test('a visit belongs to the plan that is ticked, else to the one that it was op
     await expect.poll(title).toBe('走访登记单');
     return { ticked, facts: new URLSearchParams(app.route().split('?')[1]) };
   };
+  const { visitPlans } = app.backend.data;
+  visitPlans.find(({ ID }) => ID === 25_004)!.VisitMembers = [1, 2].map(ID => ({ ID, OperatorID: 1001 }));
   const own = await register(25_004);
   expect(own.ticked).toBe(1);
   expect(Object.fromEntries(own.facts)).toMatchObject({
     CustomerName: customer,
     VisitPlanText: expect.stringMatching(/^\d{4}-\d\d-\d\d总经理$/),
     VisitPlanID: '25004',
+    VisitMemberID: '1,2',
     Operator: '顾晨',
   });
   const others = await register(25_001);

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { notificationService, processCenterService } from '@/api/home/services';
+import { WorkOrderQueryType } from '@/api/workorder/records';
 import { workOrderService } from '@/api/workorder/services';
 import { application } from '@/framework/application';
 import { fakeShell } from '../../tests/fakeShell';
 import { settle } from '../../tests/pending';
 import {
   loadNoticeNum,
+  loadProcessDispatchNum,
   loadProcessWaitNum,
   loadWorkOrderWaitNum,
   refreshAppBadge,
@@ -21,7 +23,7 @@ beforeEach(() => {
   badges = fakeShell();
 });
 
-test('only principals have orders to accept', async () => {
+test('orders count that wait for the user; only principals have some to accept', async () => {
   const isPrincipal = vi.spyOn(workOrderService, 'getIsViewPrincipal').mockResolvedValue(false);
   const orders = vi.spyOn(workOrderService, 'getPaged').mockResolvedValue({ TotalItems: 7 } as any);
   expect(await loadWorkOrderWaitNum()).toBe(0);
@@ -29,6 +31,10 @@ test('only principals have orders to accept', async () => {
   isPrincipal.mockResolvedValue(true);
   await loadWorkOrderWaitNum();
   expect(sharedCache.workOrderWaitNum).toBe(7);
+  await loadProcessDispatchNum();
+  expect(sharedCache.processDispatchNum).toBe(7);
+  const { MyAccept, Dispatch } = WorkOrderQueryType;
+  expect(orders.mock.calls).toMatchObject([[{ QueryType: MyAccept }], [{ QueryType: Dispatch }]]);
 });
 
 test.each([

@@ -5,11 +5,16 @@ import { store } from '@/framework/application';
 import { clueAdd } from './models/clueAdd';
 
 test('a clue that became a project while it was being changed stays one', async () => {
-  const clue = { ID: 5, FullName: '沈佳怡', Status: ClueStatus.FOLLOWIN } as Clue;
+  const clue = { ID: 5, FullName: '沈佳怡', OperatorID: 7, Status: ClueStatus.FOLLOWIN } as Clue;
   const get = vi.spyOn(clueService, 'get').mockResolvedValue({ Clue: clue });
   await store.dispatch(clueAdd.getEditClueDetail(5));
   get.mockResolvedValue({ Clue: { ...clue, Status: ClueStatus.CONVERTED } });
   const put = vi.spyOn(clueService, 'editClues').mockResolvedValue(5);
   await store.dispatch(clueAdd.editClues(5));
-  expect(put.mock.lastCall![0].param).toMatchObject({ FullName: '沈佳怡', Status: ClueStatus.CONVERTED });
+  expect(put.mock.lastCall![0].param).toMatchObject({
+    FullName: '沈佳怡',
+    OperatorID: 7,
+    IsAllot: true,
+    Status: ClueStatus.CONVERTED,
+  });
 });

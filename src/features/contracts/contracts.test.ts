@@ -26,6 +26,11 @@ describe('what the list asks for', () => {
     ['执行中', { contractStageValue: Running, ...ticked }, { Status: 1 }],
     ['签约', { contractStageValue: Sign, ...ticked }, { Status: 0, SubStatusList: ['1', '-5'] }],
     ['历史', { contractStageValue: History }, { isHistory: true }],
+    [
+      'ticked statuses of 历史',
+      { contractStageValue: History, ...ticked },
+      { isHistory: true, SubStatusList: ['1', '-5'] },
+    ],
     ['no stage', ticked, { SubStatusList: ['1', '-5'] }],
   ])('%s', (_, state, query) => expect(ask(state)).toEqual({ ...page, ...query }));
 

@@ -21,6 +21,7 @@ test.each<[what: string, edit: PersonEdit, image: object | undefined, person: ob
   const tell = vi.spyOn(appLoyaltyService, 'getPerfectInformation').mockReset().mockResolvedValue(true);
   await store.dispatch(accountEdit.getUserInfo());
   await store.dispatch(accountEdit.savePersonInfo(edit));
-  expect(save.mock.lastCall![0].Account.RealName).toBe(Account.RealName || edit.RealNameedit);
+  const RealName = Account.RealName || edit.RealNameedit;
+  expect(save.mock.lastCall![0].Account).toMatchObject({ RealName, Birthday: edit.Birthday });
   expect(tell.mock.calls).toEqual(isTold ? [[{ percent: '80' }]] : []);
 });

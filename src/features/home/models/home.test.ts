@@ -50,6 +50,13 @@ test('a question without an answer takes away its entry, which is told, and is a
   expect(getStockWareHouse).toHaveBeenCalledTimes(2);
 });
 
+test('the orders that are due are those of the user', async () => {
+  localStorage.setItem('userID', '7');
+  const orders = vi.spyOn(workOrderService, 'getPaged').mockResolvedValue({ Items: [] } as any);
+  await store.dispatch(home.getTimeoutOrder());
+  expect(orders.mock.lastCall).toMatchObject([{ PrincipalUserID: 7, IsDue: true }]);
+});
+
 test('a company that could not be loaded is told, unless the page already shows what has failed', async () => {
   const fail = vi.spyOn(toast, 'fail');
   const nothing = { Items: [] } as any;
