@@ -141,4 +141,10 @@ test('a payment tells what it has settled', async () => {
     '153600.00',
     '本期',
   ]);
+  // What has been paid may have come in parts.
+  const part = { SubjectName: '房租', ActualReceivable: 300, ActualAccount: 200, Amount: 50 };
+  const body = { Billing: { ID: 680_001 }, ReceivableProcessList: [part] };
+  app.backend.disturb('GetBill', { status: 200, body });
+  await app.page.reload();
+  await expect.poll(text).toMatch(/300.00\s+应收\s+200.00\s+已收\s+100.00\s+未收\s+50.00\s+本期/);
 });
