@@ -25,7 +25,7 @@ async function decide(button: string, outcome: string): Promise<void> {
 
 test('a person is found, reached through whoever may call, and deleted unless it is the last one', async () => {
   await app.open('/contactPersons');
-  expect(await row('安娜').locator('.letter').innerText()).toBe('安');
+  await expect.poll(() => row('安娜').locator('.letter').innerText()).toBe('安');
   await call('韩悦');
   const prompt = await app.page.getByRole('dialog').innerText();
   expect(prompt).toContain('系统将拨打负责人 沈嘉宁 13800138022');
