@@ -111,16 +111,18 @@ test('what a customer owes leads to his bills, or to the only contract that it i
     const [due, paid] = [await sumOf('应收'), await sumOf('实收')];
     expect(paid).not.toBe(due);
     expect(await sumOf('欠费')).toBeCloseTo(due - paid);
+    const invoiced = await sumOf('开票');
     await app.top().getByText('欠费列表').click();
+    return invoiced;
   };
-  await openArrears('衡信会计师事务所');
+  const invoiced = await openArrears('衡信会计师事务所');
   await expect.poll(() => app.route()).toContain('/oweDetail/505/620007?');
 
   const paid = app.backend.data.receivables.find(
     ({ CustomerID, ContractID }) => CustomerID === 505 && ContractID !== 620_007,
   )!;
   paid.ActualAccount = 0;
-  await openArrears('衡信会计师事务所');
+  expect(await openArrears('衡信会计师事务所')).toBe(invoiced);
   await app.top().getByText('合同账单-账单(').waitFor();
   expect(await app.top().locator('.adm-nav-bar-title').textContent()).toBe('衡信会计师事务所');
 });
