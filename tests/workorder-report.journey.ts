@@ -100,6 +100,7 @@ test('of two who grab an event at a time one gets it, and the other is told', {
   await tap(author, '再试一次');
   await author.top().getByText('我的评价').waitFor();
   expect(await buttons(author)).toEqual([]);
+  expect(app.backend.data.topics[0].BindTableValue).toBe('地库积水');
 
   // The records of whoever may see all orders still hold only his own reports.
   await first.open('/home/eventReport');
