@@ -174,27 +174,23 @@ test('a new contact person brings his park along, also where the plan could not 
 });
 
 test('a visit belongs to the plan that is ticked, else to the one that it was opened for', async () => {
-  const register = async (plan: number) => {
+  const register = async (plan: number, ticked: number) => {
     await app.open(`/customers/customers/interviewRegister/${plan}/501/A%26B`);
     await shown(customer);
     await shown('总经理');
-    const ticked = await app.top().getByRole('radio', { checked: true }).count();
+    await expect.poll(() => app.top().getByRole('radio', { checked: true }).count()).toBe(ticked);
     await app.button('下一步').tap();
     await expect.poll(title).toBe('走访登记单');
-    return { ticked, facts: new URLSearchParams(app.route().split('?')[1]) };
+    return Object.fromEntries(new URLSearchParams(app.route().split('?')[1]));
   };
   const { visitPlans } = app.backend.data;
   visitPlans.find(({ ID }) => ID === 25_004)!.VisitMembers = [1, 2].map(ID => ({ ID, OperatorID: 1001 }));
-  const own = await register(25_004);
-  expect(own.ticked).toBe(1);
-  expect(Object.fromEntries(own.facts)).toMatchObject({
+  expect(await register(25_004, 1)).toMatchObject({
     CustomerName: customer,
     VisitPlanText: expect.stringMatching(/^\d{4}-\d\d-\d\d总经理$/),
     VisitPlanID: '25004',
     VisitMemberID: '1,2',
     Operator: '顾晨',
   });
-  const others = await register(25_001);
-  expect(others.ticked).toBe(0);
-  expect(Object.fromEntries(others.facts)).toMatchObject({ VisitPlanText: '', VisitPlanID: '25001' });
+  expect(await register(25_001, 0)).toMatchObject({ VisitPlanText: '', VisitPlanID: '25001' });
 });
