@@ -232,6 +232,24 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   expect(await row('远禾').count()).toBe(0);
 });
 
+test('what only the app can do says so in a browser', async () => {
+  const browser = await app.newPhone();
+  await browser.open('/login');
+  await signIn(browser.page, 'linxiaotong');
+  const says = (text: string) => expect.poll(browser.message).toBe(text);
+  await browser.open('/my');
+  await browser.page.getByText('清理缓存').click();
+  await browser.button('确定').click();
+  await says('网页版无需清理缓存');
+  await browser.open('/my/about');
+  await browser.page.getByText('版本更新', { exact: true }).click();
+  await says('网页版重新打开即为最新版本');
+  await browser.open('/my/face/1008/faceChange');
+  await browser.page.getByLabel('拍照').click();
+  await says('请在手机 App 中拍摄人脸照片');
+  expect(await browser.page.getByAltText('人脸信息').count()).toBe(0);
+});
+
 test('the versions are those of the shell and of the server', async () => {
   answers.checkNewVersion = { refuse: { errmsg: '请连接无线网络后更新' } };
   await app.open('/my/about');

@@ -1,4 +1,4 @@
-import { callBridge, isSimulated } from '@/framework/bridge';
+import { callBridge, isSimulated, needShell } from '@/framework/bridge';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -15,7 +15,8 @@ export function confirmClearCache(): void {
     text: '确认清理缓存？',
     onOk: async () => {
       try {
-        await busy('清理中...', callBridge('cleanCache', undefined, { timeout: cleaningTimeout }));
+        const cleaning = callBridge('cleanCache', undefined, { timeout: cleaningTimeout });
+        await busy('清理中...', needShell(cleaning, '网页版无需清理缓存'));
         toast.success('清理成功');
       } catch (failure) {
         toastError(failure ?? '缓存没有清理，请稍后再试');

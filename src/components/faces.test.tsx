@@ -14,14 +14,13 @@ beforeEach(() => {
   faceCheck.mockReset().mockResolvedValue({ code: 200, message: '' });
 });
 
-test('a face photo comes from the shell; a plain browser has a sample', async () => {
+test('a face photo comes from the shell; a plain browser has none', async () => {
   fakeShell('resolve', '/9j/4A');
   expect(await collectFace()).toBe(photo);
   fakeShell('reject', '没有相机权限');
   await expect(collectFace()).rejects.toBe('没有相机权限');
   delete window.webkit;
-  expect(await collectFace()).toMatch(/^data:image\/jpe?g;base64,/);
-  expect(toastText()).toBe('模拟手机环境');
+  await expect(collectFace()).rejects.toMatchObject({ errmsg: '请在手机 App 中拍摄人脸照片' });
 });
 
 test('the server sees the picture without its prefix, and where to keep it', async () => {

@@ -4,7 +4,7 @@ import { attachService } from '@/api/files/services';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/api/home/records';
 import { processCenterService } from '@/api/home/services';
 import { onSignOut } from '@/framework/application';
-import { callBridge, isSimulated } from '@/framework/bridge';
+import { callBridge, needShell } from '@/framework/bridge';
 import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -19,10 +19,9 @@ const patience = 5000;
 
 /** Has the shell take a face photo. */
 export async function collectFace(): Promise<string | undefined> {
-  const photo = await callBridge<string>('faceCollection');
-  if (!isSimulated(photo)) return withBase64Prefix(photo);
-  toast.fail('模拟手机环境');
-  return (await import('./sample-face.jpg?inline')).default;
+  return withBase64Prefix(
+    await needShell(callBridge<string>('faceCollection'), '请在手机 App 中拍摄人脸照片'),
+  );
 }
 
 /** Whether the server accepted a photo, telling the user if not; undefined when it could not be asked. */

@@ -81,8 +81,6 @@ describe('requests', () => {
   });
 
   test('a shell that takes no messages fails the call', async () => {
-    window.webkit = { messageHandlers: {} };
-    expect(await ended(bridge.callBridge('scan'))).toEqual(['failed', undefined]);
     const broken = new Error('closed');
     const postMessage = () => {
       throw broken;
@@ -92,7 +90,8 @@ describe('requests', () => {
     expect(waiting()).toEqual([]);
   });
 
-  test('a plain browser answers by itself', async () => {
+  test.each([undefined, { messageHandlers: {} }])('a browser with %o answers by itself', async webkit => {
+    window.webkit = webkit;
     expect(bridge.isSimulated(await bridge.getLocation())).toBe(true);
     expect(bridge.isSimulated('模拟通过')).toBe(false);
     expect(waiting()).toEqual([]);

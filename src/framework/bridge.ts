@@ -67,8 +67,7 @@ function request<A>([action, data, more]: Call, post: (request: BridgeRequest) =
 }
 
 async function askIOS<A>(call: Call): Promise<A> {
-  const handler = window.webkit?.messageHandlers?.bridgeMessage;
-  return handler ? request(call, message => handler.postMessage(message)) : Promise.reject();
+  return request(call, message => window.webkit!.messageHandlers!.bridgeMessage!.postMessage(message));
 }
 
 async function askAndroid<A>(call: Call): Promise<A> {
@@ -83,12 +82,20 @@ async function askAndroid<A>(call: Call): Promise<A> {
  */
 export function callBridge<A = any>(action: string, data?: unknown, options?: BridgeOptions): Promise<A> {
   const call: Call = [action, data, options];
-  return quiet(window.webkit?.messageHandlers ? askIOS<A>(call) : askAndroid<A>(call));
+  // Other apps' browsers on iOS have handlers of their own there, but not ours.
+  return quiet(window.webkit?.messageHandlers?.bridgeMessage ? askIOS<A>(call) : askAndroid<A>(call));
 }
 
 /** Whether an answer comes from no shell, as in a plain browser. */
 export function isSimulated(answer: unknown): boolean {
   return (answer as { msg?: unknown } | null | undefined)?.msg === '模拟通过';
+}
+
+/** For what only a shell can do: in a plain browser it fails with `isBrowser`, and `errmsg` tells the user why. */
+export async function needShell<A>(asked: Promise<A>, errmsg: string): Promise<A> {
+  const answer = await asked;
+  if (isSimulated(answer)) throw { errmsg, isBrowser: true };
+  return answer;
 }
 
 // The app itself
@@ -164,7 +171,7 @@ export const getLocation = () => callBridge<ShellPosition>('getLocation');
 
 /** Answers the picture of the card as a data address. */
 export async function scanBusinessCard(): Promise<string | undefined> {
-  return (await callBridge('scanBusinessCard'))?.data;
+  return (await needShell(callBridge('scanBusinessCard'), '请在手机 App 中扫描名片'))?.data;
 }
 
 export async function corpPic(): Promise<File | ''> {

@@ -55,7 +55,12 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
     }
     const own: Press = { y, start: Date.now() };
     press.current = own;
-    const [isAllowed] = await Promise.all([mayRecord().catch(() => false), sleep(shortest)]);
+    let reason = '无法使用麦克风，请在手机设置中允许后再试';
+    const refuse = (failure?: { errmsg: string; isBrowser?: boolean }) => {
+      if (failure?.isBrowser) reason = failure.errmsg;
+      return false;
+    };
+    const [isAllowed] = await Promise.all([mayRecord().catch(refuse), sleep(shortest)]);
     if (own.isDropped) return;
     if (own.end) {
       if (isAllowed && isShort(own)) toast.fail('说话时间太短!');
@@ -65,7 +70,7 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
       onSpeak();
       void recordingEnd()?.then(() => press.current === own && setPhase(undefined));
     } else {
-      toast.fail('无法使用麦克风，请在手机设置中允许后再试', 2);
+      toast.fail(reason, 2);
     }
   };
 

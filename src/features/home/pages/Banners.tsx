@@ -1,17 +1,19 @@
 import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
 import type { Banner } from '@/api/home/records';
 import { byKey } from '@/components/Tap';
-import { openUrlAPP } from '@/framework/bridge';
+import { isSimulated, openUrlAPP } from '@/framework/bridge';
 import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
-import { resolveImageUrl } from '@/framework/utils/addresses';
+import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import defaultPicture from './banner.svg';
 import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;
 
-function openLink(link = ''): void {
+async function openLink(link = ''): Promise<void> {
   // A link comes with the data: it may lead to a page, and do nothing else.
-  if (!link || /^https?:/i.test(link)) void openUrlAPP(link);
+  if (link && !/^https?:/i.test(link)) return;
+  const answer = await openUrlAPP(link).catch(() => undefined);
+  if (link && isSimulated(answer)) openWindow(link);
 }
 
 interface PictureProps extends ImgHTMLAttributes<HTMLImageElement> {
@@ -30,7 +32,7 @@ function Picture({ banner, isInFront, ...attributes }: PictureProps) {
       alt=""
       draggable={false}
       {...(isInFront && banner?.Link && { ...byKey, 'aria-label': '查看详情' })}
-      onClick={() => openLink(banner?.Link)}
+      onClick={() => void openLink(banner?.Link)}
       onError={() => setFailed(address)}
     />
   );

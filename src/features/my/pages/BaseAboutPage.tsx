@@ -7,6 +7,7 @@ import {
   checkNewVersion,
   getHotUpdateVersion,
   getVersion,
+  needShell,
   share,
 } from '@/framework/bridge';
 import { config } from '@/framework/config';
@@ -20,7 +21,8 @@ import './AboutPage.css';
 
 const ignore = () => {};
 
-export const checkVersion = (): void => tellRefusal(checkNewVersion());
+export const checkVersion = (): void =>
+  tellRefusal(needShell(checkNewVersion(), '网页版重新打开即为最新版本'));
 
 /** What this app is, and whether there is a newer one. */
 export class BaseAboutPage extends PageBase<AboutState> {
