@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { PaymentStatus } from '@/api/fees/records';
 import { formatDate } from '@/framework/utils/dates';
 import { mount } from '../../tests/mount';
 import { ReceivablePanel } from './ReceivablePanel';
 
+vi.useFakeTimers({ toFake: ['Date'] });
 const inDays = (days: number) => formatDate(new Date(Date.now() + days * 86_400_000), 'yyyy-MM-dd 00:00:00');
 
 const owed = {

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { dateAfter } from '@/framework/utils/dateSteps';
 import { type Order, ProcessItemType } from './records';
 import { withVisitOver } from './visits';
 
 const { fkyy, fksq } = ProcessItemType;
+vi.useFakeTimers({ toFake: ['Date'] });
 const [yesterday, today, tomorrow] = [-1, 0, 1].map(days => dateAfter(undefined, days));
 
 test.each([
