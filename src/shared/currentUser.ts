@@ -75,7 +75,14 @@ const storedMarks = [
 /** Removes the marks of a sign-in, and what the person has entered, scanned or searched for. Who he was stays known until the next one. */
 export function clearUserMarks(): void {
   for (const mark of storedMarks) localStorage.removeItem(mark);
-  for (const mark of ['menus', 'visitors', 'tempVisitorDetail', 'DeviceTemplateRelation'])
+  for (const mark of [
+    'menus',
+    'visitors',
+    'tempVisitorDetail',
+    'DeviceTemplateRelation',
+    'parkID',
+    'parkName',
+  ])
     sessionStorage.removeItem(mark);
   sharedCache.user = undefined;
 }

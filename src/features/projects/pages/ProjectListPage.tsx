@@ -66,6 +66,10 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     if (this.hasLoaded) this.openTab(isOwn ? My : All);
   };
 
+  override sidebarReset(): void {
+    void this.inputSearchWithCur(this.sliderResetData);
+  }
+
   protected override onReturn(): void {
     this.inputData({ showWaiting: false });
     void this.backRefreshList();

@@ -32,11 +32,13 @@ function Questions({ visit: { record, route, bar }, onClose }: Required<VisitorA
   const [fault, note] = useFault();
   const { Needs, CarNumber = '' } = answer;
   const letIn = async () => {
+    // Without a coupon, the plates of the form go out as they stand.
+    const content = Needs ? answer : visitRequest(record);
     setBusy(true);
     const sent = await bar.take(
       { ...route, RouteName: '审核通过' },
-      flowApprovalFromSubmit.visitorAudit(answer),
-      { content: answer, leave: false },
+      flowApprovalFromSubmit.visitorAudit(content),
+      { content, leave: false },
     );
     setBusy(false);
     if (sent) onClose();
