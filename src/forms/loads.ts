@@ -121,43 +121,52 @@ async function fill(form: OpenForm, host: FormHost, code: string, trigger: Trigg
   await preselect(form, host, code, trigger);
 }
 
-const drawing = new WeakMap<OpenForm, Set<string>>();
+const drawing = new WeakMap<OpenForm, Map<string, Promise<void>>>();
 
 /** Draws the serial number of a control that has none, or only the one that is taken. Each request uses up a number. */
-export async function drawNumber(
+export function drawNumber(
   form: OpenForm,
   host: FormHost,
   code: string,
   trigger: TriggerEvent,
   taken?: unknown,
 ): Promise<void> {
-  const underWay = drawing.get(form) ?? new Set();
+  const underWay = drawing.get(form) ?? new Map<string, Promise<void>>();
   drawing.set(form, underWay);
   const hasNumber = () => ![undefined, null, '', taken].includes(form.control(code)?.Value);
-  if (!form.policy.drawsNumbers || underWay.has(code) || hasNumber()) return;
-  underWay.add(code);
-  try {
-    const Value = await host.drawNumber?.(trigger, code);
-    if (!Value || hasNumber()) return;
-    const others = form.numbers.filter(({ ControlCode }) => ControlCode !== code);
-    form.numbers = [...others, { ControlCode: code, Key: trigger.ActionArgs ?? '', Value }];
-    settle(form, [{ code, Value }]);
-  } catch (failure) {
-    toast.fail(`编号没有取到：${failureText(failure)}`);
-  } finally {
-    underWay.delete(code);
-  }
+  const draw = async () => {
+    try {
+      const Value = await host.drawNumber?.(trigger, code);
+      if (!Value || hasNumber()) return;
+      const others = form.numbers.filter(({ ControlCode }) => ControlCode !== code);
+      form.numbers = [...others, { ControlCode: code, Key: trigger.ActionArgs ?? '', Value }];
+      settle(form, [{ code, Value }]);
+    } catch (failure) {
+      toast.fail(`编号没有取到：${failureText(failure)}`);
+    } finally {
+      underWay.delete(code);
+    }
+  };
+  if (!form.policy.drawsNumbers || hasNumber()) return Promise.resolve();
+  const drawn = underWay.get(code) ?? draw();
+  underWay.set(code, drawn);
+  return drawn;
 }
 
 const isNumber = ({ EventType: type, ActionType: action }: TriggerEvent) =>
   type === EventType.LOAD && action === ActionType.NUM;
 
-/** Draws the serial numbers that a form gives itself, as far as they are missing. */
-function drawNumbers(form: OpenForm, host: FormHost): void {
-  for (const { ControlCode: code, TriggerEvent } of form.form.Controls) {
-    const trigger = !form.isColumn(code) && TriggerEvent?.find(isNumber);
-    if (trigger) void drawNumber(form, host, code, trigger);
-  }
+/** The controls whose serial numbers the form gives itself, as far as they are missing. */
+const unnumbered = (form: OpenForm) =>
+  form.form.Controls.flatMap(({ ControlCode: code, TriggerEvent, Value }) => {
+    const trigger = !form.isColumn(code) && !Value && TriggerEvent?.find(isNumber);
+    return trigger ? [{ code, trigger }] : [];
+  });
+
+/** Draws the numbers that are missing, or waits for those that are on their way. A failure has been told by then. */
+export async function drawNumbers(form: OpenForm, host: FormHost): Promise<void> {
+  const drawn = unnumbered(form).map(({ code, trigger }) => drawNumber(form, host, code, trigger));
+  await Promise.all(drawn);
 }
 
 /** Replaces all serial numbers of a form, once the server has said that one of them is in use. */
@@ -180,7 +189,7 @@ export function runLoadTriggers(form: OpenForm, host: FormHost): void {
     notePagedSource(form, code, trigger);
     void quiet(fill(form, host, code, trigger));
   }
-  drawNumbers(form, host);
+  void drawNumbers(form, host);
 }
 
 /** Asks again for what did not come at first: it must not hold up the form for good. */
@@ -188,5 +197,5 @@ export function loadMissing(form: OpenForm, host: FormHost): void {
   for (const { code, trigger } of loadTriggers(form)) {
     if (!form.control(code)?.SourceData) void quiet(fill(form, host, code, trigger));
   }
-  drawNumbers(form, host);
+  void drawNumbers(form, host);
 }

@@ -13,7 +13,7 @@ import {
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import { onRadioClick } from './choices';
-import { prefillDeviceTemplate } from './deviceTemplate';
+import { prefillDeviceTemplate, takeDevice } from './deviceTemplate';
 import { isAllNormal, setAllNormal } from './formScripts';
 import { getTips } from './nodes';
 import { openForm } from './open';
@@ -190,8 +190,8 @@ test('the chosen device fills one form', () => {
   sessionStorage.setItem('DeviceTemplateRelation', JSON.stringify(device));
   const open = () => smallForm({ EquipmentName: {}, EquipmentCode: {}, RoomName: {}, DetailAddress: {} });
   const [form, next] = [open(), open()];
-  prefillDeviceTemplate(form);
-  prefillDeviceTemplate(next);
+  prefillDeviceTemplate(form, takeDevice());
+  prefillDeviceTemplate(next, takeDevice());
   expect(valuesOf(form)).toMatchObject({ RoomName: '配电间', DetailAddress: 'B1层' });
   expect(viewOf(form, 'EquipmentName').isShown).toBe(false);
   expect(valuesOf(next).RoomName).toBeUndefined();

@@ -61,7 +61,16 @@ export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): Op
 
 const holdsFiles = ({ DataType: type }: FormControl) => type === DataType.File || type === DataType.Picture;
 
-function uploadSettings({ DefaultHidValue }: FormControl): { customType?: number } {
+/** What a form may say about the pictures of a field. */
+interface UploadSettings {
+  customType?: number;
+  fileNumLimit?: number;
+  capture?: 'camera';
+  single?: boolean;
+  multiple?: boolean;
+}
+
+export function uploadSettings({ DefaultHidValue }: FormControl): UploadSettings {
   try {
     return JSON.parse(DefaultHidValue || '{}') ?? {};
   } catch {

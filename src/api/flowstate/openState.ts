@@ -15,7 +15,7 @@ const forget = () => {
 };
 onSignOut(forget);
 
-const ask = (StateID: Id): Promise<OpenState> =>
+export const askState = (StateID: Id): Promise<OpenState> =>
   Promise.all([
     stateFlowProcessService.getState({ StateID }),
     stateFlowProcessService.getStateVariables({ StateID }),
@@ -24,7 +24,7 @@ const ask = (StateID: Id): Promise<OpenState> =>
 /** Loads the request of a page that is about to open. The page itself asks for it only when its own record is there. */
 export function openStateAhead(id?: Id): void {
   if (!id) return;
-  const asked = { id, state: ask(id).catch(() => undefined) };
+  const asked = { id, state: askState(id).catch(() => undefined) };
   ahead = asked;
   setTimeout(() => ahead === asked && forget(), lifetime);
 }
@@ -32,7 +32,7 @@ export function openStateAhead(id?: Id): void {
 /** The request with its variables. */
 export async function openState(id: Id): Promise<OpenState> {
   const asked = ahead;
-  if (asked?.id !== id) return ask(id);
+  if (asked?.id !== id) return askState(id);
   forget();
-  return (await asked.state) ?? ask(id);
+  return (await asked.state) ?? askState(id);
 }

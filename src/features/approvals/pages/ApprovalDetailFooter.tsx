@@ -5,6 +5,7 @@ import { OperateKind, type QuickPhrase, TaskFlag } from '@/api/flowstate/records
 import { Foot, type FootButton } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
 import { useBack } from '@/components/useBack';
+import { requestIn } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { mayDo } from '@/forms/nodes';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -36,13 +37,11 @@ export function onlyOpinion(form: OpenForm): string | undefined {
 
 const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
 const recalled = -30;
-const waiting = 20;
 
 /** A request that has just been recalled, or waits where it began, goes back to nobody. */
-function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs): boolean {
+function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs, { record }: OpenForm): boolean {
   const last = steps[steps.length - 1];
-  if (!last || last.Status === recalled) return false;
-  return last.Status !== waiting || last.CurNode !== steps[0].CurNode;
+  return !!last && last.Status !== recalled && requestIn(record).CurNodeID !== record.PrimaryNode?.NodeID;
 }
 
 /** What the user can do with the request, in this order. */
@@ -56,7 +55,7 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
   const sendBack = mayDo(record, RETURN) &&
     record.PrimaryNode?.NodeID !== 1 &&
-    (!logs || hasWayBack(logs)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
+    (!logs || hasWayBack(logs, form)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
   const submit = mayDo(record, SEND) && { text: '提交', onTap: props.submit, primary: true };
   const read = { text: '已阅', onTap: props.read, primary: true };
   const offered = isReading

@@ -7,7 +7,7 @@ import type { TriggerEvent } from '@/api/flowstate/records';
 import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
-import { loadMissing, redrawNumbers } from '@/forms/loads';
+import { drawNumbers, loadMissing, redrawNumbers } from '@/forms/loads';
 import { type FormPolicy, packageFill } from '@/forms/policies';
 import { formDataOf } from '@/forms/send';
 import { FormBody } from '@/forms/view/FormBody';
@@ -111,6 +111,8 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       loadMissing(form, this);
       return;
     }
+    await busy('提交中...', drawNumbers(form, this));
+    if (!this.isOnTop()) return;
     if (this.props.operation) {
       await this.handOver(this.record!);
       return;

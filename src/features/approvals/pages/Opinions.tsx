@@ -66,7 +66,7 @@ function Signature({ form, control }: { form: OpenForm; control: FormControl }) 
   };
   return (
     <FormBlock title="增加签名" {...row}>
-      {text ? (
+      {text.includes('<img') ? (
         <CachedImage
           className="signed"
           src={pictureService.getPictureSrc(signatureOf(ID))}

@@ -1,7 +1,7 @@
 import { currentUser } from '@/api/account/currentUser';
 import type { PickedUser } from '@/api/contacts/records';
 import { type AttachFile, convertService } from '@/api/files/services';
-import { openState } from '@/api/flowstate/openState';
+import { askState, openState } from '@/api/flowstate/openState';
 import { FlowStateNamespace } from '@/api/flowstate/records';
 import { myDictService, stateFlowProcessService, stateWorkFlowIndexService } from '@/api/flowstate/services';
 import type { ParkingTicket } from '@/api/stock/records';
@@ -47,7 +47,7 @@ export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateName
 
   getWorkFlowDetail: load('form', async (action: DetailQuery, { call }) => {
     const { data, readOnly, RouteID, nextRouteID, isModalInput } = action;
-    const ask = () => call(openState, data.StateID);
+    const ask = () => call(readOnly ? openState : askState, data.StateID);
     // Whoever has just passed a request on may still look at it.
     const [record, variables = []] = await ask().catch(failure =>
       isNoHandler(failure) ? ask() : Promise.reject(failure),

@@ -5,6 +5,7 @@ import { ClosableForm } from '@/components/ClosableForm';
 import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
+import { takeDevice } from '@/forms/deviceTemplate';
 import { isAllNormal, setAllNormal, statusesOf } from '@/forms/formScripts';
 import { loadMissing } from '@/forms/loads';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -109,6 +110,7 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   /** It stands in the shell by itself, without a header. */
   private readonly isH5 = !this.getSearchParam('showheader');
   private isForTenant = false;
+  private readonly device = this.props.stateID ? null : takeDevice();
   private readonly isRegistration = !!(this.getSearchParam('isWB') || this.getSearchParam('isReSubmit'));
 
   override componentDidMount(): void {
@@ -135,7 +137,15 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     const callback = () => {
       if (stateID) void this.loadAttach(stateID);
     };
-    void this.dispatch(flowApprovalFrom.getWorkFlowForm(data, { nextNodeID, routeID, canTenant, callback }));
+    void this.dispatch(
+      flowApprovalFrom.getWorkFlowForm(data, {
+        nextNodeID,
+        routeID,
+        canTenant,
+        callback,
+        device: this.device,
+      }),
+    );
     if (canTenant) void this.dispatch(flowApprovalFrom.getCompany(undefined, { callback: this.fillAddress }));
   }
 

@@ -37,6 +37,8 @@ export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk
         ]}
       >
         {page.renderEmbeddedView(ApprovalDetailPage, {
+          // The popup is still closing when the next route opens it again.
+          key: route.RouteID,
           stateID,
           isEdit: true,
           RouteID: route.RouteID,

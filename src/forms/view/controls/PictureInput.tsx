@@ -1,5 +1,5 @@
 import { AttachImagePicker } from '@/components/attachments/AttachImagePicker';
-import { categoryOf } from '../../send';
+import { categoryOf, uploadSettings } from '../../send';
 import { useReading } from '../useForm';
 import type { ControlProps } from './ControlProps';
 import { FilesRow } from './rows';
@@ -10,6 +10,10 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
   const customType = useReading(form, () => categoryOf(form, code));
   const { uploader, owns } = useFilesOf<AttachImagePicker>(form, code);
   const isOnlyOne = control.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs === 'picture');
+  const { fileNumLimit, capture, single, multiple } = uploadSettings(control);
+  const limits = Object.entries({ fileNumLimit, capture, single, multiple }).filter(
+    ([, value]) => value != null,
+  );
   return (
     <FilesRow form={form} row={row}>
       <AttachImagePicker
@@ -17,6 +21,7 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
         tableName={form.policy.fileTable}
         {...{ customType, owns }}
         readonly={!view.isEditable}
+        {...Object.fromEntries(limits)}
         {...(isOnlyOne && { fileNumLimit: 1 })}
       />
     </FilesRow>
