@@ -210,6 +210,25 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
     .toBeGreaterThan(0);
 }, 240_000);
 
+test('whoever has decided on one phone is told so on another, where he decides otherwise', async () => {
+  const [first, second] = [await app.newPhone(), await app.newPhone()];
+  for (const phone of [first, second]) {
+    await phone.open('/approvals/approval/detail/20423/1?as=linxiaotong');
+    await phone.top().getByText('流转日志').waitFor();
+  }
+  await write(second, '请补充');
+  await second.button('退回').click();
+  await popup(second).getByText('提交申请').click();
+  await write(first, '同意');
+  await first.button('提交').click();
+  await popup(first).locator('.choice').click();
+  await first.button('确定').click();
+  await says(first, '提交成功');
+  await second.button('确定').click();
+  await says(second, '您已不是当前表单的处理人');
+  expect(app.backend.received('ReturnProject')).toEqual([]);
+}, 90_000);
+
 test('where route and people are chosen on a page of their own, the form of the page below is sent', async () => {
   const { page } = app;
   await app.open('/approvals/approval/catalogue/create/form/6104?flowName=租赁合同审批&as=guchen');

@@ -67,16 +67,26 @@ export function isRefusal(failure: unknown): boolean {
   return !(failure instanceof Error);
 }
 
-/** For a query right before a request: when it fails, the request was never sent, so nothing can have arrived. */
+/**
+ * For a query right before a request: when it fails, the request was never sent. So nothing can have arrived, and what
+ * the server refuses here says nothing of the request (`isUnsent`).
+ */
 export async function askFirst<R>(question: Promise<R>): Promise<R> {
   try {
     return await question;
   } catch (failure) {
-    if (!mayHaveArrived(failure)) throw failure;
+    if (!mayHaveArrived(failure)) {
+      if (failure !== gone) Object.assign(failure as object, { isUnsent: true });
+      throw failure;
+    }
     const { errmsg, input, err } = failure as RequestFailure;
     throw new RequestFailure(0, errmsg, { input, err });
   }
 }
+
+/** Whether the server refused it before it was sent. */
+export const isUnsent = (failure: unknown): boolean =>
+  !!(failure as { isUnsent?: boolean } | undefined)?.isUnsent;
 
 const notTaken = '服务器没有接受，请稍后再试';
 

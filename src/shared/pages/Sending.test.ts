@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAlert } from '@/components/dialogs';
-import { RequestFailure } from '@/framework/http/failures';
+import { askFirst, RequestFailure } from '@/framework/http/failures';
 import type { PageBase } from '@/framework/PageBase';
 import { toast } from '@/framework/toast';
 import { againQuestion, cannotTell, noFiles, Sending, type Submission } from './Sending';
@@ -11,6 +11,8 @@ const lost = () => Promise.reject(new RequestFailure(504, '网关超时'));
 const offline = () => Promise.reject(new RequestFailure(-1, '网络无法连接'));
 const refused = () => Promise.reject({ errmsg: '状态已变化' });
 const gone = () => Promise.reject({ errmsg: '您已不是处理人', isGone: true });
+/** The server says no to what is asked right before. */
+const refusedFirst = () => askFirst(gone());
 const taken = async () => ({ ID: 7 });
 
 /** What people have seen and what went out, in order. */
@@ -24,7 +26,7 @@ beforeEach(() => {
   answers = [];
   // Whoever is asked says yes.
   vi.mocked(showAlert).mockImplementation((title, text, buttons) => {
-    log.push(text === againQuestion ? '再提交？' : String(title));
+    log.push(text === againQuestion ? '再提交？' : text === unsure ? unsure : String(title));
     buttons?.at(-1)?.onTap?.();
     return undefined as never;
   });
@@ -128,11 +130,24 @@ test.each<[string, finds: (() => Promise<unknown>)[], tries: [string][], seen: s
   expect(log).toEqual(seen);
 });
 
-test('after a refusal an earlier try that came in late is finished, without what was changed since', async () => {
-  const submit = report([none], { isOwn: true });
-  answers = [lost, refused];
+test('what was refused before it went out is not looked up: the same may have been decided elsewhere', async () => {
+  const submit = report([], { isOwn: true });
+  answers = [refusedFirst];
+  await submit('漏水');
+  expect(log).toEqual(['→ 提交成功', '您已不是处理人']);
+});
+
+const unsure = '之后的修改可能没有提交，请查看记录。';
+
+test.each<[string, answer: () => Promise<unknown>, finds: (() => Promise<unknown>)[], seen: string[]]>([
+  ['it is what came in', refused, [none], ['? 漏电', unsure, '漏电 已记下', '提交成功']],
+  ['it is the earlier try', refused, [none, none], ['? 漏电', '? 漏水', unsure, '漏水 已记下', '提交成功']],
+  ['the earlier try led it on', refusedFirst, [none], ['? 漏水', unsure, '漏水 已记下', '提交成功']],
+])('a refusal after a lost answer: %s', async (_, answer, finds, seen) => {
+  const submit = report(finds, { isOwn: true });
+  answers = [lost, answer];
   for (const content of ['漏水', '漏电']) await submit(content);
-  expect(log.slice(2)).toEqual(['? 漏水', '→ 提交成功', '? 漏水', unsent, '漏水 已记下', '提交成功']);
+  expect(log.slice(2)).toEqual(['? 漏水', '→ 提交成功', ...seen]);
 });
 
 test.each<[string, () => Promise<unknown>, string[]]>([

@@ -3,7 +3,7 @@ import { busy, confirmDialog } from '@/components/asking';
 import type { ShownFile } from '@/components/attachments/files';
 import { untilSignOut } from '@/components/attachments/keepTrying';
 import { showAlert } from '@/components/dialogs';
-import { isRefusal, mayHaveArrived, requireTaken } from '@/framework/http/failures';
+import { isRefusal, isUnsent, mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import type { Action, Answering } from '@/framework/models';
 import type { PageBase } from '@/framework/PageBase';
@@ -162,8 +162,9 @@ const isOther = ({ content, done }: Delivery<never>, { submission, text }: Lost)
 /** Whether somebody else has led the request on. */
 const isGone = (failure: unknown): boolean => !!(failure as { isGone?: boolean } | undefined)?.isGone;
 
+/** After a refusal only a look-up that got no answer leaves it open: where the server fails over it, the refusal stands. */
 function noneIfRefused(failure: unknown): undefined {
-  if (!isRefusal(failure)) throw failure;
+  if (!isRefusal(failure) && ![404, 500].includes((failure as { status?: number }).status!)) throw failure;
 }
 
 /** The key in `lost` of all that can be looked up: a page leads on one request. */
@@ -260,6 +261,7 @@ export class Sending {
     key: string,
     options: Delivery<never>,
     isRefused = false,
+    isUnsure = false,
   ): Promise<{ answer: unknown } | typeof cannotTell | undefined> {
     const lost = this.lost.get(key);
     if (!lost) return undefined;
@@ -269,7 +271,7 @@ export class Sending {
     const asking = this.cover(() => find(isChanged, isRefused));
     const found = await (isRefused ? asking.catch(noneIfRefused) : asking);
     if (found === undefined || found === cannotTell) return found;
-    if (isChanged) await tellUnsent();
+    if (isChanged || isUnsure) await tellUnsent(isRefused ? '之后的修改可能' : undefined);
     return this.settle(key, found, { record, done, after, files, leave: options.leave });
   }
 
@@ -296,10 +298,18 @@ export class Sending {
         // What follows from it may have failed: then the next try begins there.
         if (options.creates && (isThere || mayHaveArrived(failure))) this.lost.set(key, lost);
         else if (isRefusal(failure)) {
-          // A request that had moved on before that was not sent at all.
-          if (lost.submission.isOwn && !isGone(failure)) {
-            if (!this.lost.has(key)) this.lost.set(key, lost);
-            const found = await this.resume(key, options, true);
+          // What was refused before it went out has not come in, though an earlier try may have.
+          if (lost.submission.isOwn) {
+            const earlier = this.lost.get(key);
+            let found: Awaited<ReturnType<Sending['resume']>>;
+            if (!isUnsent(failure)) {
+              this.lost.set(key, lost);
+              found = await this.resume(key, options, true, earlier && isOther(options, earlier));
+            }
+            if (!found && earlier) {
+              this.lost.set(key, earlier);
+              found = await this.resume(key, options, true);
+            }
             if (found && found !== cannotTell) return found as { answer: R };
           }
           this.lost.delete(key);

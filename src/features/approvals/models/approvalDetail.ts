@@ -21,6 +21,7 @@ import { savedForm } from '@/forms/savedForm';
 import { isOpinion } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
 import { defineModel } from '@/framework/defineModel';
+import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { askVariables, findSent, namedIn, projectLists, projects } from './projects';
@@ -130,7 +131,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     }: { data: { ProjectID: number; Opinions: OpinionItem[]; FormData: string; Approvers: PickedUser[] } },
     tools,
   ) => {
-    await requireTurn(projects, tools);
+    await askFirst(requireTurn(projects, tools));
     return tools.call(flowProcessService.countersignConfirmProject, ofUnit(data));
   },
 
@@ -141,7 +142,7 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     call(flowProcessService.circulateConfirmProject, data),
 
   returnProject: async ({ data }: { data: ReturnPayload }, tools) => {
-    const FormData = await formToReturn(projects, tools.getState().get('form')!, tools);
+    const FormData = await askFirst(formToReturn(projects, tools.getState().get('form')!, tools));
     return tools.call(flowProcessService.returnProject, { ...data, FormData });
   },
 

@@ -3,6 +3,7 @@ import { flowProcessService } from '@/api/approvals/services';
 import { formToReturn, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { defineModel } from '@/framework/defineModel';
+import { askFirst } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import type { PageBelow } from '@/shared/pages/Sending';
@@ -36,7 +37,7 @@ export const approvalReturn = defineModel<ApprovalReturnState>(ApprovalNamespace
       ProjectID: requestIn(form.record).ID,
       TaskID: parentTask.ID,
       Remarks: remark,
-      FormData: await formToReturn(projects, form, tools),
+      FormData: await askFirst(formToReturn(projects, form, tools)),
     });
   },
 

@@ -28,31 +28,38 @@ export const projectLists = listEffects((source: SourceRequest) =>
   source.DataSource.IsPage ? flowProcessService.execPageSql(source) : flowProcessService.execSql(source),
 );
 
-/** How the log says that somebody has decided: for it, or to send it back. */
-const decisions = [-10, -40];
+/** How the log says that somebody has decided for a request, or to send it back. */
+const [passed, returned] = [-10, -40];
 
-/** Whether the user was the one, or one of those, who decided at a node when the request was there last. */
-function hasDecided({ ProjectTaskWriteLogs: steps = [] }: TaskLogs, node?: string): boolean {
+/** Whether the user was the one, or one of those, who decided so at a node when the request was there last. */
+function hasDecided(
+  { ProjectTaskWriteLogs: steps = [] }: TaskLogs,
+  decision: number,
+  node?: string,
+): boolean {
   let isThere = false;
   for (const { CurNode, CurUser, Status } of [...steps].reverse()) {
     if (CurNode === node) {
-      if (CurUser === currentUser.name && decisions.includes(Status)) return true;
+      if (CurUser === currentUser.name && Status === decision) return true;
       isThere = true;
     } else if (isThere) return false;
   }
   return !isThere;
 }
 
-/** After a lost answer: the request, if the user has sent it. Others that were asked, too, may have been faster. */
+/**
+ * After a lost answer: the request, if the user has sent it on, or back. Others that were asked, too, may have been
+ * faster, or the user himself has decided otherwise on another device.
+ */
 export async function findSent(
-  { data: form }: { data: OpenForm },
+  { data: form, isReturn }: { data: OpenForm; isReturn?: boolean },
   { call }: EffectTools,
 ): Promise<ProjectAnswer | undefined> {
   const { Project, CurrentNode } = form.record as ProjectRecord;
   const fresh = await call(projects.getRecord, { ProjectID: Project.ID });
   if (isWaiting(form, fresh)) return undefined;
   const logs = !form.isNew && (await call(workFlowIndexService.getTaskLogs, Project.ID));
-  if (logs && !hasDecided(logs, CurrentNode?.NodeName)) throw handledByOthers();
+  if (logs && !hasDecided(logs, isReturn ? returned : passed, CurrentNode?.NodeName)) throw handledByOthers();
   return fresh as ProjectRecord;
 }
 

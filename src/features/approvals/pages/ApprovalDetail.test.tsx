@@ -106,7 +106,8 @@ test.each<[string, Partial<Situation>, string]>([
     record.Task = { Flag } as never;
     record.CurrentNode!.OperateCode = codes;
     record.CurrentUserList = [{ ID: handler }] as never;
-    record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
+    const isBack = since.at(-1)?.[0] === '提交申请';
+    record.PrimaryNode = { ...record.PrimaryNode!, NodeID: isBack ? record.Project.CurNodeID : 5 };
     const { host, find } = await mount(
       <V3ApprovalDetail id={1} type={type} showFlow showRecord showBottom />,
     );
@@ -192,14 +193,16 @@ async function decide(...ways: ReturnType<typeof way>[]) {
     .spyOn(flowProcessService, 'sendProject')
     .mockReset()
     .mockResolvedValue({ Project: { ID: 1 } });
-  const { click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom />);
+  let page!: ApprovalDetailPage;
+  const onRef = (mounted: typeof page) => (page = mounted);
+  const { click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom onRef={onRef} />);
   const tap = (text: string) =>
     act(async () =>
       [...document.querySelectorAll<HTMLElement>('button, summary, .choice')]
         .findLast(each => each.textContent?.includes(text))!
         .click(),
     );
-  return { ask, send, tap, submit: () => click('.foot button') };
+  return { page, ask, send, tap, submit: () => click('.foot button') };
 }
 
 test('where the chosen way has gone, the only one that is left is taken', async () => {
@@ -251,8 +254,8 @@ test('what somebody else has changed is seen before a decision goes out; the opi
 
 test('whoever comes second goes back: the request may wait for him again, at another step', async () => {
   getProject.mockImplementation(async () => structuredClone(record));
-  const { send, submit } = await decide(way(7, 4));
-  const goBack = vi.spyOn(PageBase.prototype, 'goBack');
+  const { page, send, submit } = await decide(way(7, 4));
+  const goBack = vi.spyOn(page, 'goBack');
   const handled = countHandled();
   record.Project.CurNodeID = 2;
   await submit();

@@ -11,6 +11,7 @@ import {
   hasBegun,
   hasMovedOn,
   isOutdated,
+  isUpToDate,
   isWayOpen,
   meantOne,
   onlyWay,
@@ -159,11 +160,11 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
    * A decision, which is sent once. Whoever comes second is told, and goes back: the request may wait for him again, at
    * another step. What has been changed meanwhile is seen first.
    */
-  private decision(done: string, content: {}): Submission<unknown> {
+  private decision(done: string, content: {}, isReturn = false): Submission<unknown> {
     const [form, ID] = [this.form!, this.projectID];
     return {
       creates: true,
-      find: () => this.dispatch(approvalDetail.findSent(form)),
+      find: () => this.dispatch(approvalDetail.findSent(form, { isReturn })),
       isOwn: true,
       content,
       step: { ID },
@@ -172,7 +173,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       after: () => void renewCounts(),
       failed: failure => {
         if (hasMovedOn(failure)) this.movedOn();
-        if (isOutdated(failure)) this.load();
+        if (isOutdated(failure) && !isUpToDate(failure)) this.load();
         if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
       },
     };
@@ -188,7 +189,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
   }
 
   private get returning(): Submission<unknown> {
-    return this.decision('退回成功', [formDataOf(this.form!)]);
+    return this.decision('退回成功', [formDataOf(this.form!)], true);
   }
 
   private get isCountersigning(): boolean {

@@ -66,7 +66,7 @@ export class ApprovalReturn extends FormPage<ApprovalReturnState> {
     const after = () => void renewCounts();
     return this.send(approvalReturn.returnProject(), {
       creates: true,
-      find: () => this.dispatch(approvalReturn.findSent(form)),
+      find: () => this.dispatch(approvalReturn.findSent(form, { isReturn: true })),
       isOwn: true,
       content: [this.getState('remark'), this.getState('parentTask')?.ID],
       files: this.getState('page'),

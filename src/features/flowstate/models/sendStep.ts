@@ -10,6 +10,7 @@ import type {
   WorkflowRecord,
 } from '@/api/flowstate/records';
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
+import { settle as settleForm } from '@/forms/change';
 import { findNode, isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { savedForm } from '@/forms/savedForm';
@@ -218,6 +219,10 @@ export const isWayOpen = (failure: unknown): boolean =>
 export const isOutdated = (failure: unknown): boolean =>
   !!(failure as { isOutdated?: boolean } | undefined)?.isOutdated;
 
+/** The open form already shows what somebody else has filled in. */
+export const isUpToDate = (failure: unknown): boolean =>
+  !!(failure as { isUpToDate?: boolean } | undefined)?.isUpToDate;
+
 /** One of the serial numbers has been taken by a request that came before. */
 export const isNumberTaken = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('编号已存在');
@@ -243,7 +248,7 @@ async function askAnew(
   gone?: string,
 ): Promise<WorkflowRecord> {
   const query = { [kind.id]: requestIn(form.record).ID, MarkAsRead: true };
-  const fresh = await askFirst(call(kind.getRecord, query));
+  const fresh = await call(kind.getRecord, query);
   if (!isWaiting(form, fresh)) throw handledByOthers(gone);
   return fresh;
 }
@@ -251,7 +256,7 @@ async function askAnew(
 /** What stands in a form. Opinions don't count: each who decides has his own. */
 const filledIn = ({ Controls = [] }: Partial<FlowForm>): string =>
   JSON.stringify(
-    Controls.flatMap(control => (isOpinion(control) ? [] : [[control.ControlCode, control.Value]])),
+    Controls.flatMap(control => (isOpinion(control) ? [] : [[control.ControlCode, control.Value ?? '']])),
   );
 
 /** What the form held when the server answered the record. */
@@ -274,8 +279,33 @@ export async function requireTurn(
   gone?: string,
 ): Promise<void> {
   const form: OpenForm | undefined = tools.getState().get('form');
-  if (form && !isSameForm(form, await askAnew(kind, form, tools, gone)))
-    throw { errmsg: '表单内容已被修改，请核对后重新提交', isOutdated: true };
+  if (!form) return;
+  const fresh = await askAnew(kind, form, tools, gone);
+  if (!isSameForm(form, fresh))
+    throw {
+      errmsg: '表单内容已被修改，请核对后重新提交',
+      isOutdated: true,
+      isUpToDate: takeChanges(form, fresh),
+    };
+}
+
+/** Takes in what others have saved, and leaves what people have filled in here. Rows that came or went need a new form. */
+function takeChanges(form: OpenForm, fresh: WorkflowRecord): boolean {
+  const [before, after] = [form.record, fresh].map(each => savedForm(requestIn(each)).Controls ?? []);
+  const codesIn = (controls: readonly { ControlCode: string }[]) =>
+    controls.map(({ ControlCode }) => ControlCode).join();
+  if (codesIn(before) !== codesIn(after)) return false;
+  const changed = after.filter(
+    (control, index) => !isOpinion(control) && (control.Value ?? '') !== (before[index].Value ?? ''),
+  );
+  const patches = changed.map(({ ControlCode: code, Value, HidValue }) => ({ code, Value, HidValue }));
+  const isCell = ({ code }: { code: string }) => !!form.cell(code);
+  // Cells come last: the totals are those of all rows, whoever has changed them.
+  form.together(() =>
+    settleForm(form, [...patches.filter(patch => !isCell(patch)), ...patches.filter(isCell)]),
+  );
+  requestIn(form.record).FormData = requestIn(fresh).FormData;
+  return true;
 }
 
 /** The form that goes back with a request. What others have changed in it meanwhile stays changed. */
@@ -285,7 +315,7 @@ export async function formToReturn(
   tools: EffectTools,
 ): Promise<string> {
   const fresh = await askAnew(kind, form, tools);
-  return isSameForm(form, fresh) ? formDataOf(form) : requestIn(fresh).FormData;
+  return isSameForm(form, fresh) || takeChanges(form, fresh) ? formDataOf(form) : requestIn(fresh).FormData;
 }
 
 /** Sends a new request; `more` is what only the kind of request has. */
@@ -305,7 +335,7 @@ export async function sendHandled<P, R>(
   tools: EffectTools,
   { gone, ...asking }: Asking & { gone?: string } = {},
 ): Promise<R> {
-  await requireTurn(kind, tools, gone);
+  await askFirst(requireTurn(kind, tools, gone));
   await askFirst(requireWay(kind, tools, asking));
   const step: SendStep = tools.getState().toObject();
   const { form, approvals = [] } = step;

@@ -298,7 +298,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const isGrab = TriggerCode === Trigger.Grab;
     if (isGrab && isNotCurrentHandler(record)) return this.refuse();
     const isThere = State.CurNodeID === ToNodeID;
-    if (isThere && (isGrab || !isRefused)) return { State };
+    if (isThere && (isGrab || (!isRefused && isOnlyHandler))) return { State };
     if (isRefused && !isOnlyHandler) return this.refuse();
     // A colleague may have led it on since: then only what was written for the route tells whose try came in.
     const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;

@@ -35,10 +35,13 @@ export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'
 const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>>>();
 onSignOut(() => flows.clear());
 
-/** An order came in if its flow has left the first node. */
-export async function findSent({ ID, CurNodeID }: FlowStep): Promise<CreatedOrder | undefined> {
+/** An order came in if its flow has left the first node, and not for one of the others. */
+export async function findSent(
+  { ID, CurNodeID }: FlowStep,
+  others: readonly number[] = [],
+): Promise<CreatedOrder | undefined> {
   const { State } = await stateFlowProcessService.getState({ StateID: ID });
-  return State.CurNodeID === CurNodeID ? undefined : { FlowStateID: ID };
+  return [CurNodeID, ...others].includes(State.CurNodeID) ? undefined : { FlowStateID: ID };
 }
 
 /** The order itself is among the newest of its kind. */
@@ -108,7 +111,10 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
   },
 
   /** The order whose answer got lost, if it came in. */
-  find: ({ data }: { data: FlowStep }, { call }): Promise<CreatedOrder | undefined> => call(findSent, data),
+  find: (
+    { data, others }: { data: FlowStep; others?: readonly number[] },
+    { call },
+  ): Promise<CreatedOrder | undefined> => call(findSent, data, others),
 
   /** The order whose answer got lost, with its record, which takes longer to find. */
   findOrder: async ({ data }: { data: FlowStep }, { call, getState }): Promise<CreatedOrder | undefined> =>

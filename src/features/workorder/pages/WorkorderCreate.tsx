@@ -88,12 +88,17 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
    * equipment by its record, which is noted at the equipment.
    */
   protected post(payload: StateTransitPayload, submission: Delivery<CreatedOrder>, equipment?: Registration) {
-    const step = this.fillPage!.record!.State;
+    const { State: step, Flow } = this.fillPage!.record!;
+    const ways = (Flow.Process.Routes ?? []).filter(({ FromNodeID }) => FromNodeID === step.CurNodeID);
+    const own = ways.find(({ RouteID }) => RouteID === payload.RouteID)?.ToNodeID;
+    // After a refusal: where only an earlier try can have led it, which kept it for later, or sent it.
+    const others = ways.flatMap(({ ToNodeID }) => (ToNodeID === own ? [] : ToNodeID));
     const order = { Order: this.getOrder(payload), State: this.stateOf(payload) };
     const { submit, submitOnce, find, findOrder } = wrokorderCreate;
     return this.send(equipment ? submitOnce(order, { equipment, step }) : submit(order), {
       creates: true,
-      find: () => this.dispatch(equipment ? findOrder(step) : find(step)),
+      find: (_, isRefused) =>
+        this.dispatch(equipment ? findOrder(step) : find(step, isRefused ? { others } : {})),
       isOwn: true,
       step,
       content: contentOf(payload),
