@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { holdsForm } from './savedForm';
+import { holdsForm, withChanges } from './savedForm';
 
 test.each([
   [
@@ -18,4 +18,16 @@ test.each([
     ],
   };
   expect(holdsForm({ Controls } as object, sent as any)).toBe(isThere);
+});
+
+test('what is filled in for a route goes into the form as others have saved it meanwhile', () => {
+  const form = (values: object) => ({
+    Controls: Object.entries(values).map(([ControlCode, Value]) => ({ ControlCode, Value })),
+  });
+  const loaded = { text: '漏水', person: '', row0: '水管', row1: '阀门' };
+  const filled = { text: '漏水', person: '吴海峰', row0: '水管', row2: '胶带' };
+  const now = { text: '漏水，请尽快', person: '', row0: '水管', row1: '阀门', floor: '3层' };
+  expect(withChanges(form(now) as object, form(filled) as any, form(loaded) as object)).toEqual(
+    form({ text: '漏水，请尽快', person: '吴海峰', row0: '水管', floor: '3层', row2: '胶带' }),
+  );
 });

@@ -1,4 +1,4 @@
-import type { FlowForm, State } from '@/api/flowstate/records';
+import type { FlowForm, FormControl, State } from '@/api/flowstate/records';
 import { withoutNulls } from '@/framework/http/withoutNulls';
 
 /** The form as it was saved. It is kept as a text, with the nulls of whoever wrote it; a new request may have none. */
@@ -18,3 +18,19 @@ export const changesIn = (sent: FlowForm, before: Partial<FlowForm>): FlowForm =
   ...sent,
   Controls: sent.Controls.filter(control => !holdsForm(before, { ...sent, Controls: [control] })),
 });
+
+/** The form as it is saved by now, with what was filled in since it was loaded. */
+export function withChanges(now: Partial<FlowForm>, filled: FlowForm, loaded: Partial<FlowForm>): FlowForm {
+  const { Controls: changes } = changesIn(filled, loaded);
+  const find = (controls: FormControl[] | undefined, { ControlCode: code }: FormControl) =>
+    controls?.find(({ ControlCode }) => ControlCode === code);
+  // What stood in the form and does no more is a row that was removed.
+  const kept = now.Controls?.filter(
+    control => !find(loaded.Controls, control) || find(filled.Controls, control),
+  );
+  const added = changes.filter(control => !find(now.Controls, control));
+  return {
+    ...filled,
+    Controls: [...(kept ?? []).map(control => find(changes, control) ?? control), ...added],
+  };
+}

@@ -1,4 +1,5 @@
 import {
+  type FlowForm,
   FlowStateNamespace,
   type StateRecord,
   type StateTransitPayload,
@@ -9,6 +10,7 @@ import type { VisitorAuditRequest } from '@/api/visitors/records';
 import { visitorService } from '@/api/visitors/services';
 import type { WorkOrderLogEntry } from '@/api/workorder/records';
 import { workOrderLogService } from '@/api/workorder/services';
+import { savedForm, withChanges } from '@/forms/savedForm';
 import { defineModel } from '@/framework/defineModel';
 import { askFirst, requireTaken } from '@/framework/http/failures';
 import { load } from '@/framework/load';
@@ -20,6 +22,13 @@ export interface RoutesState extends SendStep {
   stateData?: StateRecord;
   /** It is on its way. */
   isLoading?: boolean;
+}
+
+interface Transit {
+  data: StateTransitPayload;
+  asSaved?: boolean;
+  /** The form as it was when people began to fill it in. */
+  loaded?: Partial<FlowForm>;
 }
 
 /** Some servers don't answer with the request: then it is the one that was sent. */
@@ -37,12 +46,17 @@ export const flowApprovalFromSubmit = defineModel<RoutesState>(FlowStateNamespac
     stateFlowProcessService.getState(data),
   ),
 
-  /** With `asSaved` the form goes as it was saved last: others may have added to it since the page has loaded it. */
-  transitState: async ({ data, asSaved }: { data: StateTransitPayload; asSaved?: boolean }, { call }) => {
+  /**
+   * With `asSaved` the form goes as it was saved last, and with `loaded` what has been filled in since then is added:
+   * others may have changed it, too.
+   */
+  transitState: async ({ data, asSaved, loaded }: Transit, { call }) => {
     const { getState, transitState } = stateFlowProcessService;
-    const { FormData = '' } = asSaved
-      ? (await askFirst(call(getState, { StateID: data.StateID }))).State
-      : data;
+    if (!asSaved && !loaded) return take(data.StateID, call(transitState, data));
+    const { State } = await askFirst(call(getState, { StateID: data.StateID }));
+    const FormData = loaded
+      ? JSON.stringify(withChanges(savedForm(State), JSON.parse(data.FormData), loaded))
+      : (State.FormData ?? '');
     return take(data.StateID, call(transitState, { ...data, FormData }));
   },
 

@@ -77,6 +77,8 @@ interface Way {
   files?: FileHolder;
   /** Nothing has been filled in. */
   asSaved?: boolean;
+  /** The request's form as it was when the dialog opened. */
+  loaded?: Partial<FlowForm>;
   afterSuccess?: () => void;
 }
 
@@ -195,11 +197,11 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   /** What stands in a form around the dialog goes along with the answers. */
-  private leadWithInput = (input: FlowForm, files: FileHolder): void => {
+  private leadWithInput = (input: FlowForm, files: FileHolder, loaded: Partial<FlowForm>): void => {
     const route = this.state.route!;
     const { form } = this.props;
     if (!form) {
-      void this.lead(route, input, { files });
+      void this.lead(route, input, { files, loaded });
       return;
     }
     const filled = form.getFormData();
@@ -218,9 +220,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   }
 
   private async transit(route: FlowRoute, payload: StateTransitPayload, way: Way): Promise<void> {
-    const { files = this.props.form, asSaved, afterSuccess } = way;
+    const { files = this.props.form, asSaved, loaded, afterSuccess } = way;
     const { FormData } = payload;
-    await this.take(route, flowApprovalFromSubmit.transitState(payload, { asSaved }), {
+    await this.take(route, flowApprovalFromSubmit.transitState(payload, { asSaved, loaded }), {
       question: this.isReSubmit && `确定${route.RouteName}？`,
       content: contentOf(payload),
       form: asSaved ? undefined : FormData,

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import type { FlowForm, FlowRoute } from '@/api/flowstate/records';
 import { DialogBox } from '@/components/dialogs';
 import { Popup } from '@/components/Popup';
+import { savedForm } from '@/forms/savedForm';
 import type { ComponentBase } from '@/framework/ComponentBase';
 import type { FileHolder } from '@/shared/pages/Sending';
 import { ApprovalDetailPage, type DetailPage } from './ApprovalDetailPage';
@@ -14,8 +15,8 @@ interface RouteInputProps {
   isOpen: boolean;
   isBusy: boolean;
   onClose: () => void;
-  /** Receives the whole form, and what holds its new files. */
-  onOk: (form: FlowForm, files: FileHolder) => void;
+  /** Receives the whole form, what holds its new files, and the form as it was before. */
+  onOk: (form: FlowForm, files: FileHolder, loaded: Partial<FlowForm>) => void;
 }
 
 /** Asks for what a route wants to know. It stays until the answer has arrived. */
@@ -23,8 +24,9 @@ export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk
   const input = useRef<DetailPage>(undefined);
   if (!route) return null;
   const confirm = () => {
-    const form = input.current?.submit();
-    if (form) onOk(form, input.current!);
+    const page = input.current;
+    const form = page?.submit();
+    if (form) onOk(form, page!, savedForm(page!.record!.State));
   };
   return (
     <Popup name={route.RouteName} position="center" visible={isOpen} onClose={onClose}>
