@@ -216,7 +216,7 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
   // A second run finds nobody who has clocked in the first.
   Object.assign(app.backend.data, { clocks: [], repairs: [] });
   await app.open('/home/attendanceRepair');
-  const enterInVain = async (name: string, fault: Parameters<typeof app.backend.disturb>[1]) => {
+  const enter = async (name: string) => {
     await app.button('添加考勤补卡').click();
     await chooseGroup(page);
     await page.getByPlaceholder('请输入姓名').fill(name);
@@ -225,8 +225,11 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
     await page.getByPlaceholder('请输入补卡原因').fill('手机没电');
     await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
     await page.locator('.photos img').waitFor();
-    app.backend.disturb('POST Attence/Index/Post', fault);
     await app.button('确认补卡').click();
+  };
+  const enterInVain = async (name: string, fault: Parameters<typeof app.backend.disturb>[1]) => {
+    app.backend.disturb('POST Attence/Index/Post', fault);
+    await enter(name);
     await app.button('确定').click();
     await app.button('知道了').click();
   };
@@ -258,6 +261,15 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
   await app.back();
   await page.getByText('补卡没有送到服务器，请重新填写。').waitFor();
   await app.button('知道了').click();
+
+  // Whoever goes back before it has come is asked nothing on the next page.
+  app.backend.disturb('GetClassSet', { delay: 5000 });
+  const place = page.waitForResponse(/GetClassSet/);
+  await enter('沈嘉宁');
+  await page.goBack();
+  await place;
+  await page.waitForTimeout(500);
+  expect(await page.getByText('确认补卡？').count()).toBe(0);
 });
 
 test('a shift is changed for the person and the day on show, and the group’s plan is confirmed', async () => {

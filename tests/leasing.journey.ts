@@ -369,6 +369,28 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await popup(head).waitFor({ state: 'detached' });
 });
 
+test('where somebody else was quicker, the page shows what he has done', async () => {
+  const head = await staff('guchen');
+  const clue = app.backend.data.clues.find(({ FullName }) => FullName === '沈亦舟')!;
+  await head.open(`/clues/clueDetail/${clue.ID}`);
+  await openMenu(head, '作废');
+  await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
+  clue.Status = ClueStatus.INVALIDATED;
+  for (const _ of ['作废', '是否确认作废?']) await head.button('确定').click();
+  await head.top().getByText('[ 已作废 ]').waitFor();
+  await popup(head).waitFor({ state: 'detached' });
+
+  await head.open('/project');
+  await tap(head, '我的待办');
+  await head.button('待审核').click();
+  await head.top().getByText('远汀跨境直播基地').waitFor();
+  projectOf('远汀跨境直播基地').AuditStatus = ProjectAuditStatus.Success;
+  await swipeTo(head, '远汀跨境直播基地', '审核通过');
+  await head.button('确定').click();
+  await says(head, '项目已审核');
+  await head.top().getByText('远汀跨境直播基地').waitFor({ state: 'detached' });
+});
+
 test('a contact person is linked to a project as saved', async () => {
   const clerk = await staff('zouminghui');
   const tags = { TagIDs: '重要', TagNames: '重要' };

@@ -50,6 +50,36 @@ test('an order that a colleague has grabbed meanwhile isn’t the user’s, one 
   await expect.poll(() => buttons(first)).toEqual([]);
 }, 120_000);
 
+/** Sends somebody to the order on show. */
+async function dispatchTo(head: Phone, name: string, meanwhile?: () => Promise<void>): Promise<void> {
+  await head.button('派单').click();
+  await field(head, '受理人').click();
+  await popup(head).getByText(name).click();
+  await popup(head).getByText('确定').click();
+  await head.page.locator('.popup-full').waitFor({ state: 'detached' });
+  await meanwhile?.();
+  await head.button('确定').click();
+}
+
+test('who was sent to an order is told as it is, and what its reporter writes meanwhile stays', async () => {
+  app = await openApp();
+  const [head, colleague] = await Promise.all(['chenzhiyuan', 'zhoumin'].map(name => person(app, name)));
+  const order = orderAt('weixiu', '待派单');
+  for (const phone of [head, colleague]) await phone.open(`/home/workorderDetail/${order.id}?isAssign=1`);
+  app.backend.disturb('TransitState', { status: 504 });
+  await dispatchTo(head, '吴海峰');
+  await head.button('知道了').click();
+  await dispatchTo(colleague, '丁建国', async () => {
+    const text = order.state.form.Controls.find(({ ControlName }) => ControlName === '报修内容')!;
+    text.Value = '门锁打不开，请尽快';
+  });
+  await says(colleague, '派单成功');
+  expect([valueOf(order, '受理人'), valueOf(order, '报修内容')]).toEqual(['丁建国', '门锁打不开，请尽快']);
+  await head.button('确定').click();
+  await says(head, '您已不是当前表单的处理人');
+  await head.top().getByText('丁建国').first().waitFor();
+}, 120_000);
+
 test('what was found on site is registered once, whatever is corrected meanwhile', async () => {
   app = await openApp();
   const worker = await person(app, 'wuhaifeng');
@@ -250,6 +280,21 @@ test('what the browser has sent twice by itself is told as done, with its photos
   await worker.button('确定').click();
   await says(worker, '申请延时成功');
   expect(transits()).toBe(2);
+}, 120_000);
+
+test('a report that never came in, and is then kept for later, isn’t told as sent', async () => {
+  app = await openApp();
+  const reporter = await person(app, 'linxiaotong');
+  await tap(reporter, '物业报修');
+  await turnTo(reporter, '报修类型', '插座没电');
+  await reporter.page.getByPlaceholder('请输入报修地址').fill('A座6层');
+  await reporter.page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
+  app.backend.disturb('WorkOrder/Index/Post', { status: 504 });
+  await sendInVain(reporter, '提交');
+  app.backend.disturb('WorkOrder/Index/Post', { repeat: true });
+  await reporter.button('暂存').click();
+  await reporter.button('确定').click();
+  await says(reporter, '暂存成功');
 }, 120_000);
 
 test('a requisition that the browser has sent twice is kept, and then sent, with its photos', async () => {

@@ -230,6 +230,14 @@ test('a favorite opens its record, and goes when the server has removed it', asy
   await remove('远禾');
   await expect.poll(app.message).toBe('删除成功');
   expect(await row('远禾').count()).toBe(0);
+
+  // The other one has been removed on another phone.
+  await toastGone();
+  await app.top().locator('[aria-busy=false]').waitFor();
+  app.backend.data.favorites = [];
+  await page.locator('.favorite-row').getByText('删除').dispatchEvent('click');
+  await expect.poll(app.message).toContain('收藏不存在');
+  await page.locator('.favorite-row').waitFor({ state: 'detached' });
 });
 
 test('what only the app can do says so in a browser', async () => {

@@ -76,6 +76,7 @@ export async function askFirst<R>(question: Promise<R>): Promise<R> {
     return await question;
   } catch (failure) {
     if (!mayHaveArrived(failure)) {
+      // Whatever finds a record gone throws the same object.
       if (failure !== gone) Object.assign(failure as object, { isUnsent: true });
       throw failure;
     }

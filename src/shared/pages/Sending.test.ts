@@ -8,6 +8,7 @@ import { againQuestion, cannotTell, noFiles, Sending, type Submission } from './
 vi.mock('@/components/dialogs');
 
 const lost = () => Promise.reject(new RequestFailure(504, '网关超时'));
+const broken = () => Promise.reject(new RequestFailure(500, '服务器内部错误'));
 const offline = () => Promise.reject(new RequestFailure(-1, '网络无法连接'));
 const refused = () => Promise.reject({ errmsg: '状态已变化' });
 const gone = () => Promise.reject({ errmsg: '您已不是处理人', isGone: true });
@@ -117,6 +118,7 @@ test.each<[string, finds: (() => Promise<unknown>)[], tries: [string][], seen: s
   ['has come in', [], [['漏水']], ['→ 提交成功', '? 漏水', '漏水 已记下', '提交成功']],
   ['has not', [none], [['漏水']], ['→ 提交成功', '? 漏水', '状态已变化']],
   ['was done by others', [gone], [['漏水']], ['→ 提交成功', '? 漏水', '状态已变化']],
+  ['makes the look-up fail', [broken], [['漏水']], ['→ 提交成功', '? 漏水', '状态已变化']],
   [
     'can’t be looked up',
     [lost],
@@ -139,15 +141,30 @@ test('what was refused before it went out is not looked up: the same may have be
 
 const unsure = '之后的修改可能没有提交，请查看记录。';
 
-test.each<[string, answer: () => Promise<unknown>, finds: (() => Promise<unknown>)[], seen: string[]]>([
-  ['it is what came in', refused, [none], ['? 漏电', unsure, '漏电 已记下', '提交成功']],
-  ['it is the earlier try', refused, [none, none], ['? 漏电', '? 漏水', unsure, '漏水 已记下', '提交成功']],
-  ['the earlier try led it on', refusedFirst, [none], ['? 漏水', unsure, '漏水 已记下', '提交成功']],
-])('a refusal after a lost answer: %s', async (_, answer, finds, seen) => {
-  const submit = report(finds, { isOwn: true });
+type Finds = (() => Promise<unknown>)[];
+const sentBefore = [unsent, '漏水 已记下', '提交成功'];
+
+test.each<[string, answer: () => Promise<unknown>, Finds, done: string, seen: string[]]>([
+  ['one of the two came in', refused, [], '提交成功', ['? 漏电', unsure, '漏电 已记下', '提交成功']],
+  ['it came in, another step', refused, [], '暂存成功', ['? 漏电', '漏电 已记下', '暂存成功']],
+  ['the earlier try came in', refused, [none], '提交成功', ['? 漏电', '? 漏水', ...sentBefore]],
+  ['the earlier step came in', refused, [none], '暂存成功', ['? 漏电', '? 漏水', ...sentBefore]],
+  ['it never went out', refusedFirst, [], '提交成功', ['? 漏水', ...sentBefore]],
+])('a refusal after a lost answer: %s', async (_, answer, finds, done, seen) => {
+  const submit = report([none, ...finds], { isOwn: true });
   answers = [lost, answer];
-  for (const content of ['漏水', '漏电']) await submit(content);
-  expect(log.slice(2)).toEqual(['? 漏水', '→ 提交成功', ...seen]);
+  await submit('漏水');
+  await submit('漏电', done);
+  expect(log.slice(2)).toEqual(['? 漏水', `→ ${done}`, ...seen]);
+});
+
+test('whoever has left the page while it looks something up is asked nothing on the next one', async () => {
+  const leave = async () => sending.left();
+  const submit = report([leave, none], { question: '确认提交？' });
+  answers = [lost];
+  for (const _ of ['lost', 'left']) await submit('漏水');
+  expect(log).toEqual(['操作提示', '→ 提交成功', doubt, '? 漏水']);
+  expect(await sending.isOpen({ content: '漏水' })).toBe(false);
 });
 
 test.each<[string, () => Promise<unknown>, string[]]>([
@@ -195,6 +212,13 @@ test('what can’t be looked up is asked about before it goes out again, and not
   await send('回复', { about: 1 });
   await send('回复', { about: 1 });
   expect(log).toEqual(['→ 分配', '→ 回复', '再提交？', '→ 回复', '→ 回复']);
+});
+
+test('a decision that somebody else has taken before shows the record as it is now', async () => {
+  answers = [refused, refused];
+  await send('作废');
+  await send('查看', { creates: false });
+  expect(log).toEqual(['→ 作废', '状态已变化', '显示记录', '→ 查看', '状态已变化']);
 });
 
 test('files stay on the device as long as their request can tell where they go', async () => {

@@ -119,7 +119,7 @@ export interface Delivery<R> {
   after?: (answer: R) => unknown;
   /**
    * Follows a failure, which has been told by then. Otherwise the page shows its record anew where people have to look
-   * whether something came in.
+   * whether something came in, or what somebody else has done.
    */
   failed?: (failure: unknown) => unknown;
   /** Stands before the message of a failure; the effect's name, unless another text is given. */
@@ -219,7 +219,8 @@ export class Sending {
       const found = await this.resume(key, options);
       if (found && found !== cannotTell) return found as { answer: R };
       const question = found ? againQuestion : options.question;
-      if (question && !(await confirmDialog({ text: question }))) return undefined;
+      // Whoever has gone on to another page meanwhile is asked nothing there.
+      if (question && (this.isLeft || !(await confirmDialog({ text: question })))) return undefined;
       const files = options.files ?? this.page;
       // Whoever waits for its end finds the files let go, or still held.
       const sent = this.dispatch(key, action, options, files.holdAttach(options.step)).catch(tell);
@@ -237,7 +238,7 @@ export class Sending {
     const tell = (failure: unknown) => this.tell(failure, request, options);
     return !!(await this.alone(tell, async () => {
       const found = await this.resume(request, options);
-      return !found || found === cannotTell;
+      return (!found || found === cannotTell) && !this.isLeft;
     }));
   }
 
@@ -256,12 +257,12 @@ export class Sending {
     }
   }
 
-  /** Finishes what got lost, if it has come in after all. */
+  /** Finishes what got lost, if it has come in after all. It `mayBeOlder` than what is to be sent by now. */
   private async resume(
     key: string,
     options: Delivery<never>,
     isRefused = false,
-    isUnsure = false,
+    mayBeOlder = false,
   ): Promise<{ answer: unknown } | typeof cannotTell | undefined> {
     const lost = this.lost.get(key);
     if (!lost) return undefined;
@@ -271,8 +272,31 @@ export class Sending {
     const asking = this.cover(() => find(isChanged, isRefused));
     const found = await (isRefused ? asking.catch(noneIfRefused) : asking);
     if (found === undefined || found === cannotTell) return found;
-    if (isChanged || isUnsure) await tellUnsent(isRefused ? '之后的修改可能' : undefined);
+    if (isChanged || mayBeOlder) await tellUnsent(mayBeOlder ? '之后的修改可能' : undefined);
     return this.settle(key, found, { record, done, after, files, leave: options.leave });
+  }
+
+  /**
+   * Looks up what the server has refused: the browser may have sent it twice, or an earlier try came in late. Where it
+   * was refused before it went out, only the latter can be.
+   */
+  private async resumeRefused(
+    key: string,
+    options: Delivery<never>,
+    refused: Lost,
+    failure: unknown,
+  ): Promise<{ answer: unknown } | undefined> {
+    const earlier = this.lost.get(key);
+    const isSameStep = options.done === earlier?.submission.done;
+    for (const lost of [isUnsent(failure) ? undefined : refused, earlier]) {
+      if (!lost) continue;
+      this.lost.set(key, lost);
+      // The same step with another text: nobody can tell which of the two it was.
+      const mayBeOlder = lost === refused && !!earlier && isSameStep && isOther(options, earlier);
+      const found = await this.resume(key, options, true, mayBeOlder);
+      if (found && found !== cannotTell) return found;
+    }
+    return undefined;
   }
 
   private dispatch<R>(
@@ -298,20 +322,8 @@ export class Sending {
         // What follows from it may have failed: then the next try begins there.
         if (options.creates && (isThere || mayHaveArrived(failure))) this.lost.set(key, lost);
         else if (isRefusal(failure)) {
-          // What was refused before it went out has not come in, though an earlier try may have.
-          if (lost.submission.isOwn) {
-            const earlier = this.lost.get(key);
-            let found: Awaited<ReturnType<Sending['resume']>>;
-            if (!isUnsent(failure)) {
-              this.lost.set(key, lost);
-              found = await this.resume(key, options, true, earlier && isOther(options, earlier));
-            }
-            if (!found && earlier) {
-              this.lost.set(key, earlier);
-              found = await this.resume(key, options, true);
-            }
-            if (found && found !== cannotTell) return found as { answer: R };
-          }
+          const found = options.isOwn && (await this.resumeRefused(key, options, lost, failure));
+          if (found) return found as { answer: R };
           this.lost.delete(key);
         }
         throw failure;
@@ -363,8 +375,10 @@ export class Sending {
     const { step } = lost?.submission ?? options;
     const canTell = lost?.submission.unsent || (step && (!hasMovedOn || step.CurNodeID !== undefined));
     if (!canTell || !(lost || mayHaveArrived(failure))) files.letAttachGo();
+    // Something may have come in after all, or somebody else was quicker.
+    const isOutdated = isInDoubt || (options.creates && isRefusal(failure));
     if (failed) failed(failure);
-    else if (isInDoubt && !canLookUp && isHere) this.page.showAnew();
+    else if (isOutdated && !canLookUp && isHere) this.page.showAnew();
   }
 
   /**

@@ -81,6 +81,7 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
   override async submit(): Promise<void> {
     // A slow network may bring the class set of the group later than the tap.
     if (this.finding && !this.getState('classSet')) await busy('加载中...', this.finding);
+    if (!this.isOnTop()) return;
     const { reissueType: _, reissueTypeValue, ...form } = this.postData;
     const kind = reissueTypeValue === 1 ? { IsOnReissue: true } : { IsOffReissue: true };
     const data = { ...form, WorkDate: this.day, ...kind } as ClockForm;

@@ -206,7 +206,10 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
       if (CurNodeID === state.CurNodeID) return stays && !isChanged && holdsAll ? now : undefined;
       // The user may have sent his draft from another device, with something else in it.
       if (isRefused && isTransform && !holdsAll) return undefined;
-      if (!routes[CurNodeID] || (isRefused && isDraft && !isChanged)) return state;
+      const isKept = !!routes[CurNodeID];
+      // Only an earlier try can have sent what was to be kept now.
+      if (isRefused && isDraft && !isKept) return undefined;
+      if (!isKept || (isRefused && isDraft && !isChanged)) return state;
       this.isTransform = true;
       this.inputData({ State: { ...state, CurNodeID } });
       return undefined;
