@@ -182,14 +182,16 @@ test('the points of a patrol are registered by their addresses, and the patrol e
     .poll(async () => (await results(leader)).filter(text => text.includes('未登记')).length)
     .toBe(2);
   expect(await leader.button('确认完成').isDisabled()).toBe(true);
-  for (const { ID } of others) {
-    await app.page.goto('about:blank');
+  // Their codes open in the same window, and the next one is scanned while the last point is still on its way.
+  app.backend.disturb('UpdateRecordLinePoint', { delay: 1000, times: others.length });
+  for (const { ID, PointName } of others) {
     await app.open(`/workorderH5/h5xg?id=${ID}`);
+    await app.top().getByText(PointName, { exact: true }).waitFor();
     await app.page.getByPlaceholder('请输入巡更人员').fill('范立军');
     await app.button('确认登记').click();
     await app.button('确定').click();
-    await says(app, '登记成功');
   }
+  await expect.poll(() => others.map(({ Status }) => Status)).toEqual(others.map(() => 1));
   await leader.top().getByText(first.PointName).click();
   await leader.top().getByText('立柱倾斜').first().waitFor();
   await leader.back();
@@ -198,7 +200,7 @@ test('the points of a patrol are registered by their addresses, and the patrol e
 
 test('the questions about an equipment are answered at its address, and read there later', async () => {
   const { backend, page } = app;
-  const { ID } = underWay('xunjgd').equipments.find(({ Status }) => !Status)!;
+  const [{ ID }, other] = underWay('xunjgd').equipments.filter(({ Status }) => !Status);
   await app.open(`/workorderH5/h5xj?id=${ID}`);
   await turnTo(app, '外观是否完好', '破损');
   await turnTo(app, '外观是否完好', '完好');
@@ -226,7 +228,9 @@ test('the questions about an equipment are answered at its address, and read the
   );
   expect(chosen).toEqual(['完好', '异响', '0.6'].map(answer => ['范立军', answer]));
 
-  await page.goto('about:blank');
+  // The next code opens in the same window.
+  await app.open(`/workorderH5/h5xj?id=${other.ID}`);
+  await page.getByText(other.EquipmentName, { exact: true }).waitFor();
   await app.open(`/workorderH5/h5xj?id=${ID}&isDetail=1`);
   for (const answer of ['完好', '0.6', '轴承异响']) await page.getByText(answer, { exact: true }).waitFor();
 });

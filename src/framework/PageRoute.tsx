@@ -8,6 +8,8 @@ export interface PageRouteOptions extends RouteOptions {
   root?: boolean;
   /** Whether the page can be swiped back; it can unless told otherwise. */
   onTouch?: boolean;
+  /** The query says what the page is about: with another one it is another page. For pages with none above them. */
+  byQuery?: boolean;
 }
 
 /**
@@ -15,15 +17,16 @@ export interface PageRouteOptions extends RouteOptions {
  * The routes below it are its children: `{match => detailRoutes(match)}`.
  */
 export function PageRoute(props: PageRouteOptions) {
-  const { component, root, onTouch, children } = props;
+  const { component, root, onTouch, byQuery, children } = props;
   const location = useLocation();
   const match = useMatch(props);
   if (!component || component.ignore) return <Route {...props} />;
   if (!match) return null;
   const layer = <PageWrap {...{ component, root, onTouch, match, location, history }} />;
+  const address = byQuery ? match.url + location.search : match.url;
   return (
     <>
-      {createPortal(layer, document.getElementById('root')!, match.url)}
+      {createPortal(layer, document.getElementById('root')!, address)}
       {children?.(match)}
     </>
   );

@@ -22,16 +22,16 @@ export const h5WorkOrderCreateRoutes = ({ path }: Match) => (
   </RouteSwitch>
 );
 export const h5WbRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/wb`} component={MaintenanceRegisterPage} />
+  <PageRoute path={`${path}/wb`} byQuery component={MaintenanceRegisterPage} />
 );
 export const h5WbDetailRoutes = ({ path }: Match) => (
   <PageRoute path={`${path}/wbDetail/:workorderID`} component={H5OrderDetailPage} />
 );
 export const h5xjRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/h5xj`} component={InspectionRegisterPage} />
+  <PageRoute path={`${path}/h5xj`} byQuery component={InspectionRegisterPage} />
 );
 export const h5xgRoutes = ({ path }: Match) => (
-  <PageRoute path={`${path}/h5xg`} component={PatrolPointRegisterPage} />
+  <PageRoute path={`${path}/h5xg`} byQuery component={PatrolPointRegisterPage} />
 );
 export const qrcodeRoutes = ({ path }: Match) => <PageRoute path={`${path}/qrcode`} component={QrPage} />;
 export const h5picRoutes = ({ path }: Match) => (

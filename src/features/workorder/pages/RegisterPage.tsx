@@ -18,17 +18,6 @@ export abstract class RegisterPage extends FormPage<H5WorkorderState> {
 
   abstract load(): void;
 
-  override componentWillUnmount(): void {
-    super.componentWillUnmount?.();
-    window.removeEventListener('hashchange', this.follow);
-  }
-
-  /** The next code that is scanned may open in the same window: only what stands behind the "#" changes then. */
-  private follow = (): void => {
-    const id = new URLSearchParams(window.location.hash.split('?')[1]).get('id');
-    if (id && id !== this.itemID) window.location.reload();
-  };
-
   /** Every field has to be filled in; one that can only be read doesn't ask for it. */
   protected get common() {
     const { isDetail: readonly } = this;
@@ -37,7 +26,6 @@ export abstract class RegisterPage extends FormPage<H5WorkorderState> {
 
   override componentDidMount(): void {
     if (!this.showheader) document.title = String(this.headerContent);
-    if (!this.orderID) window.addEventListener('hashchange', this.follow);
     this.load();
   }
 
