@@ -1,7 +1,7 @@
 import type { OpenForm, Patch } from './OpenForm';
 
 /** The equipment or the room that is to be inspected, stored by the list that it was chosen from. */
-interface ChosenDevice {
+export interface ChosenDevice {
   isRoom?: boolean;
   RoomName?: string;
   DetailAdress?: string;
@@ -13,16 +13,15 @@ const storageKey = 'DeviceTemplateRelation';
 const nameCodes = ['EquipmentName', 'c9bd6d3b-d6b5-45f0-bd0a-fc533d25c54c'];
 const numberCodes = ['EquipmentCode', '2c1d4014-1f99-4cd4-80f2-761034998364'];
 
-export function takeDevice(): string | null {
+/** What was chosen for the form that now opens. It serves that one only. */
+export function takeDevice(): ChosenDevice | undefined {
   const text = sessionStorage.getItem(storageKey);
   sessionStorage.removeItem(storageKey);
-  return text;
+  return text ? JSON.parse(text) : undefined;
 }
 
-/** Names the chosen device in the form, and hides the fields that are for the other kind. It serves one form only. */
-export function prefillDeviceTemplate(form: OpenForm, text?: string | null): void {
-  if (!text) return;
-  const device = JSON.parse(text) as ChosenDevice;
+/** Names the chosen device in the form, and hides the fields that are for the other kind. */
+export function prefillDeviceTemplate(form: OpenForm, device: ChosenDevice): void {
   const all = (codes: string[], patch: Omit<Patch, 'code'>): Patch[] =>
     codes.map(code => ({ code, ...patch }));
   const patches = device.isRoom

@@ -188,13 +188,11 @@ test('what a route asks for can be answered, also where the request had it fixed
 test('the chosen device fills one form', () => {
   const device = { isRoom: true, RoomName: '配电间', DetailAdress: 'B1层' };
   sessionStorage.setItem('DeviceTemplateRelation', JSON.stringify(device));
-  const open = () => smallForm({ EquipmentName: {}, EquipmentCode: {}, RoomName: {}, DetailAddress: {} });
-  const [form, next] = [open(), open()];
-  prefillDeviceTemplate(form, takeDevice());
-  prefillDeviceTemplate(next, takeDevice());
+  const form = smallForm({ EquipmentName: {}, EquipmentCode: {}, RoomName: {}, DetailAddress: {} });
+  prefillDeviceTemplate(form, takeDevice()!);
   expect(valuesOf(form)).toMatchObject({ RoomName: '配电间', DetailAddress: 'B1层' });
   expect(viewOf(form, 'EquipmentName').isShown).toBe(false);
-  expect(valuesOf(next).RoomName).toBeUndefined();
+  expect(takeDevice()).toBeUndefined();
 });
 
 test('the node tells why the request came back', () => {

@@ -2,7 +2,6 @@ import type { PickedUser } from '@/api/contacts/records';
 import { companyService } from '@/api/customers/services';
 import { FlowStateNamespace, type FlowVariable, type StateRecord } from '@/api/flowstate/records';
 import { flowNumberService, stateFlowProcessService } from '@/api/flowstate/services';
-import { prefillDeviceTemplate } from '@/forms/deviceTemplate';
 import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
 import { stateFill } from '@/forms/policies';
@@ -32,7 +31,6 @@ interface FormQuery {
   routeID?: number;
   /** Repairs of tenants can be reported, too. */
   canTenant?: boolean;
-  device?: string | null;
 }
 
 async function askRequest(
@@ -53,23 +51,19 @@ const mayChange = ({ State, Flow }: StateRecord): boolean =>
 export const flowApprovalFrom = defineModel<ApprovalFromState>(FlowStateNamespace.approvalFrom)({
   ...listEffects(body => stateFlowProcessService.execSql(body)),
 
-  getWorkFlowForm: load(
-    'form',
-    async ({ data, nextNodeID, routeID, canTenant, device }: FormQuery, { call }) => {
-      const [record, variables = []] = await askRequest(data, call);
-      if (!record) return undefined;
-      addUrlVariables(variables, location.href, { StateID: record.State.ID, FlowID: record.Flow.FlowID });
-      fillSystemVariables(variables);
-      const isNew = !data.StateID;
-      const saved = savedForm(record.State);
-      const isReadOnly = !isNew && !mayChange(record);
-      const options = { saved, isNew, isReadOnly, routeID, nodeID: nextNodeID };
-      const form = openForm(record, variables, stateFill, options);
-      setRepairCategory(form, !!canTenant);
-      if (isNew) prefillDeviceTemplate(form, device);
-      return form;
-    },
-  ),
+  getWorkFlowForm: load('form', async ({ data, nextNodeID, routeID, canTenant }: FormQuery, { call }) => {
+    const [record, variables = []] = await askRequest(data, call);
+    if (!record) return undefined;
+    addUrlVariables(variables, location.href, { StateID: record.State.ID, FlowID: record.Flow.FlowID });
+    fillSystemVariables(variables);
+    const isNew = !data.StateID;
+    const saved = savedForm(record.State);
+    const isReadOnly = !isNew && !mayChange(record);
+    const options = { saved, isNew, isReadOnly, routeID, nodeID: nextNodeID };
+    const form = openForm(record, variables, stateFill, options);
+    setRepairCategory(form, !!canTenant);
+    return form;
+  }),
 
   getSerialNumber: ({ data }: { data: Parameters<typeof flowNumberService.getSerialNumber>[0] }, { call }) =>
     call(flowNumberService.getSerialNumber, data),

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { StateRecord } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { mount } from '../../../../tests/mount';
+import { pending } from '../../../../tests/pending';
 import { smallForm } from '../../../../tests/smallForm';
 import { type FillPage, FlowStateApprovalFrom } from './FlowStateApprovalFrom';
 
@@ -21,4 +22,23 @@ test('every field that fails is marked, also the one that finds tenants', async 
   );
   await act(async () => void page.getFormData());
   expect(host.querySelectorAll('.failed')).toHaveLength(2);
+});
+
+test('a form is about the device that it was opened for, also when an earlier one arrives after all', async () => {
+  vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue([]);
+  const create = vi.spyOn(stateFlowProcessService, 'createState');
+  const open = async (EquipmentName: string) => {
+    sessionStorage.setItem('DeviceTemplateRelation', JSON.stringify({ EquipmentName }));
+    const answer = pending<StateRecord>();
+    create.mockReturnValueOnce(answer.promise);
+    const arrive = () =>
+      act(async () => answer.resolve(smallForm({ EquipmentName: {} }).record as StateRecord));
+    return { arrive, ...(await mount(<FlowStateApprovalFrom flowID={124} isEdit />)) };
+  };
+  const first = await open('1号冷却塔');
+  await first.unmount();
+  const next = await open('2号冷却塔');
+  await first.arrive();
+  await next.arrive();
+  expect((next.find('input') as HTMLInputElement).value).toBe('2号冷却塔');
 });

@@ -5,7 +5,7 @@ import { ClosableForm } from '@/components/ClosableForm';
 import { SwitchRow } from '@/components/SwitchRow';
 import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
-import { takeDevice } from '@/forms/deviceTemplate';
+import { type ChosenDevice, prefillDeviceTemplate, takeDevice } from '@/forms/deviceTemplate';
 import { isAllNormal, setAllNormal, statusesOf } from '@/forms/formScripts';
 import { loadMissing } from '@/forms/loads';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -110,11 +110,13 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   /** It stands in the shell by itself, without a header. */
   private readonly isH5 = !this.getSearchParam('showheader');
   private isForTenant = false;
-  private readonly device = this.props.stateID ? null : takeDevice();
+  private device?: ChosenDevice;
   private readonly isRegistration = !!(this.getSearchParam('isWB') || this.getSearchParam('isReSubmit'));
 
   override componentDidMount(): void {
     this.props.onRef?.(this);
+    // Not when the form arrives: by then another one may have been opened, for another device.
+    this.device = takeDevice();
     this.load();
   }
 
@@ -134,18 +136,11 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
     if (!flowID) return;
     const data = { FlowID: Number(flowID), ...(stateID && { StateID: Number(stateID) }) };
     const canTenant = !!this.getSearchParam('canTenant');
-    const callback = () => {
+    const callback = (form?: OpenForm) => {
       if (stateID) void this.loadAttach(stateID);
+      else if (form && this.device) prefillDeviceTemplate(form, this.device);
     };
-    void this.dispatch(
-      flowApprovalFrom.getWorkFlowForm(data, {
-        nextNodeID,
-        routeID,
-        canTenant,
-        callback,
-        device: this.device,
-      }),
-    );
+    void this.dispatch(flowApprovalFrom.getWorkFlowForm(data, { nextNodeID, routeID, canTenant, callback }));
     if (canTenant) void this.dispatch(flowApprovalFrom.getCompany(undefined, { callback: this.fillAddress }));
   }
 
