@@ -47,6 +47,7 @@ export const flowApprovalDetail = defineModel<ApprovalDetailState>(FlowStateName
 
   getWorkFlowDetail: load('form', async (action: DetailQuery, { call }) => {
     const { data, readOnly, RouteID, nextRouteID, isModalInput } = action;
+    // What was loaded ahead may have changed since: it is good for looking at, not for sending.
     const ask = () => call(readOnly ? openState : askState, data.StateID);
     // Whoever has just passed a request on may still look at it.
     const [record, variables = []] = await ask().catch(failure =>
