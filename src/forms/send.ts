@@ -61,10 +61,10 @@ export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): Op
 
 const holdsFiles = ({ DataType: type }: FormControl) => type === DataType.File || type === DataType.Picture;
 
-/** What a form may say about the pictures of a field. */
+/** What a form may say about the files of a field, as its maker has typed it: a number may be a text. */
 interface UploadSettings {
   customType?: number;
-  fileNumLimit?: number;
+  fileNumLimit?: number | string;
   capture?: 'camera';
   single?: boolean;
   multiple?: boolean;

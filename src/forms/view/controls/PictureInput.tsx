@@ -11,9 +11,7 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
   const { uploader, owns } = useFilesOf<AttachImagePicker>(form, code);
   const isOnlyOne = control.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs === 'picture');
   const { fileNumLimit, capture, single, multiple } = uploadSettings(control);
-  const limits = Object.entries({ fileNumLimit, capture, single, multiple }).filter(
-    ([, value]) => value != null,
-  );
+  const most = isOnlyOne ? 1 : Number(fileNumLimit);
   return (
     <FilesRow form={form} row={row}>
       <AttachImagePicker
@@ -21,8 +19,11 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
         tableName={form.policy.fileTable}
         {...{ customType, owns }}
         readonly={!view.isEditable}
-        {...Object.fromEntries(limits)}
-        {...(isOnlyOne && { fileNumLimit: 1 })}
+        capture={capture}
+        single={single && view.isEditable}
+        // Behind the one on show, those before it would go along unseen.
+        multiple={!single && (multiple ?? true)}
+        {...(most > 0 && { fileNumLimit: most })}
       />
     </FilesRow>
   );
