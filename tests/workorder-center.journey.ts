@@ -116,14 +116,17 @@ test('whoever answers for no orders sees the two lists that are for everybody', 
   await expect.poll(() => menu.allInnerTexts()).toEqual(['我提交的', '全部工单']);
 });
 
+/** A repair that waits at this node. */
+const repair = (node: number) => {
+  const { orders, states } = app.backend.data;
+  return orders.find(({ FlowStateID }) => {
+    const state = states.get(FlowStateID)!;
+    return state.plan.code === 'weixiu' && state.node === node;
+  })!;
+};
+const show = ({ ID }: { ID: number }) => app.open(`/workorderCenter/workorderAll/workorderDetail/${ID}`);
+
 test('an order that is out of reach or has lost its flow says so, and offers nothing of the last one', async () => {
-  const { data } = app.backend;
-  const repair = (node: number) =>
-    data.orders.find(({ FlowStateID }) => {
-      const state = data.states.get(FlowStateID)!;
-      return state.plan.code === 'weixiu' && state.node === node;
-    })!;
-  const show = ({ ID }: { ID: number }) => app.open(`/workorderCenter/workorderAll/workorderDetail/${ID}`);
   const foot = () => app.top().locator('.foot button');
   const [good, other] = [repair(4), repair(2)];
 
@@ -147,4 +150,14 @@ test('an order that is out of reach or has lost its flow says so, and offers not
   await show(good);
   await app.top().getByText('工单的流程信息不存在，请联系管理员').waitFor();
   expect(await foot().count()).toBe(0);
+});
+
+test('an order that could not be loaded after it was led on can be loaded anew', async () => {
+  await show(repair(3));
+  await app.button('接单').click();
+  app.backend.disturb('WorkOrder/Index/Get/', { status: 500 });
+  await app.button('确认').click();
+  await app.button('重新加载').click();
+  await app.button('申请延时').waitFor();
+  expect(await app.button('重新加载').count()).toBe(0);
 });

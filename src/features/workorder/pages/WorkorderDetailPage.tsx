@@ -54,6 +54,8 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
   readonly orderID: string = this.props.match?.params.workorderID;
   private formPage?: DetailPage;
   private knownContext: OrderContext = {};
+  /** The order as it was when it was led on from here. Until the new one is there, its buttons stay pale. */
+  private left?: WorkOrderDetailData;
 
   override componentDidMount(): void {
     void this.dispatch(workorderDetail.initPage({ id: this.orderID }));
@@ -70,6 +72,11 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
   private reload = (): void => {
     this.updateDetail();
     void this.formPage?.load();
+  };
+
+  private ledOn = (): void => {
+    this.left = this.detail;
+    this.reload();
   };
 
   /** The page's own address says so; that of a page above it doesn't. */
@@ -283,7 +290,20 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
     );
   }
 
-  override renderFooter(): ReactNode {
+  /** The order has been led on, and could not be loaded since. */
+  private renderOutdated(): ReactNode {
+    if (this.detail !== this.left || this.loadOf('applyDetailData')?.isLoading) return null;
+    return (
+      <p className="foot-reason">
+        工单没有加载出来，
+        <button type="button" className="link" onClick={this.reload}>
+          重新加载
+        </button>
+      </p>
+    );
+  }
+
+  private renderButtons(): ReactNode {
     const { Order: order, StateVM } = this.detail;
     const foot = orderFoot(this.openedFrom, {
       order,
@@ -301,9 +321,18 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
       triggerCodes: foot.routes,
       hidTriggerCodes: hiddenTriggers,
       isAutoSubmit: true,
-      operationComplete: this.reload,
+      operationComplete: this.ledOn,
       onMovedOn: this.reload,
     });
+  }
+
+  override renderFooter(): ReactNode {
+    return (
+      <>
+        {this.renderOutdated()}
+        {this.renderButtons()}
+      </>
+    );
   }
 }
 
