@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { valueOf } from '../dev/backend/data/flows';
+import { fill, valueOf } from '../dev/backend/data/flows';
 import { formOf, type StoredProject } from '../dev/backend/projects';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
@@ -32,6 +32,15 @@ async function openRequest(name: string, title: string, tab?: string): Promise<P
   await row(phone, title).click();
   await phone.top().getByText('流转日志').waitFor();
   return phone;
+}
+
+/** Somebody who has the same request open saves it with another kind of seal. */
+function saveSeal(title: string, kind: string): StoredProject {
+  const project = app.backend.data.projects.find(each => valueOf(formOf(each), '用章事由').includes(title))!;
+  const form = formOf(project);
+  fill(form, { 印章类型: kind });
+  project.formData = JSON.stringify(form);
+  return project;
 }
 
 const log = (phone: Phone) => phone.top().locator('.person-log > li');
@@ -150,9 +159,26 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
 test('a request is recalled by its maker; whoever has it then signs it by hand', async () => {
   const title = '电梯维保合同盖章';
   const maker = await openRequest('chenzhiyuan', title);
+  // What somebody else saves meanwhile is seen first, beside what has been filled in.
+  const reason = maker.page.getByPlaceholder('请输入用章事由');
+  await reason.fill(`${title}，一式两份`);
+  await maker.top().locator('input[type=file]').setInputFiles(photo);
+  await maker.top().getByText(photo.name).waitFor();
+  const request = saveSeal(title, '公章');
   await maker.button('提交').click();
   await sendTo(maker, '送行政部', '何桂兰');
+  await says(maker, '表单内容已被修改，请核对后重新提交');
+  await field(maker, '印章类型').getByText('公章').waitFor();
+  await maker.button('提交').click();
+  await maker.button('确定').click();
   await says(maker, '提交成功');
+  expect(['用章事由', '印章类型'].map(name => valueOf(formOf(request), name))).toEqual([
+    `${title}，一式两份`,
+    '公章',
+  ]);
+  const stored = () => app.backend.data.files.find(({ FileName }) => FileName === photo.name)!;
+  await expect.poll(() => stored().BindTableID).toBe(request.ID);
+  expect(valueOf(formOf(request), '用章文件').split(',')).toContain(String(stored().ID));
 
   // She has never signed: she can do so at once, and goes on with what she has written.
   const wrong = await openRequest('heguilan', title);
@@ -190,6 +216,13 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
   await office.top().getByText('同意并结束').waitFor();
   await office.top().getByPlaceholder('请填写审批意见').fill('已核对合同');
   await office.button('添加').click();
+  await office.top().locator('.images-auto').waitFor();
+  saveSeal(title, '合同章');
+  await office.button('提交').click();
+  await says(office, '表单内容已被修改');
+  await office.top().getByText('合同章').waitFor();
+  await office.button('提交').click();
+  await office.top().getByText('同意并结束').waitFor();
   await office.top().locator('.images-auto').waitFor();
   // The answer gets lost, the request doesn't.
   app.backend.disturb('POST WorkFlow/FlowProcess/SendProject', { lose: true });

@@ -59,7 +59,8 @@ export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): Op
   }));
 }
 
-const holdsFiles = ({ DataType: type }: FormControl) => type === DataType.File || type === DataType.Picture;
+export const holdsFiles = ({ DataType: type }: FormControl) =>
+  type === DataType.File || type === DataType.Picture;
 
 /** What a form may say about the files of a field, as its maker has typed it: a number may be a text. */
 interface UploadSettings {

@@ -5,6 +5,7 @@ import type { PickedUser } from '@/api/contacts/records';
 import { type OpinionItem, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
 import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
+  catchUp,
   formToReturn,
   isNoHandler,
   loadRoutes,
@@ -81,11 +82,12 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     if (!record) return undefined;
     // Whoever has received a copy can send nothing of what he would change.
     const isCopy = record.Task?.Flag === TaskFlag.CY;
-    const form = openForm(record, namedIn(variables, record), projectDetail, {
-      saved: savedForm(record.Project),
-      isReadOnly: readOnly || isCopy || isNotCurrentHandler(record),
-    });
+    const isReadOnly = readOnly || isCopy || isNotCurrentHandler(record);
     const former: OpenForm | undefined = getState().get('form');
+    if (former && !isReadOnly && catchUp(former, record)) return former;
+
+    const saved = savedForm(record.Project);
+    const form = openForm(record, namedIn(variables, record), projectDetail, { saved, isReadOnly });
     if (former) keepOpinions(former, form);
     return form;
   }),

@@ -2,7 +2,7 @@ import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
-import { OperateKind, TaskFlag } from '@/api/flowstate/records';
+import { type FormControl, OperateKind, TaskFlag } from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
 import type { OpenForm } from '@/forms/OpenForm';
 import { history } from '@/framework/history';
@@ -24,7 +24,11 @@ const getProject = vi.spyOn(flowProcessService, 'getProject');
 
 beforeEach(() => {
   localStorage.setItem('userID', '1');
-  record = smallProject({ note: { Value: '首次走访' }, opinion: { StorageRegion: 1, Value: '别人的意见' } });
+  record = smallProject({
+    note: { Value: '首次走访' },
+    reason: {},
+    opinion: { StorageRegion: 1, Value: '别人的意见' },
+  });
   record.Project.FormData = JSON.stringify(record.Flow.Form);
   record.CurrentUserList = [{ ID: 1 }] as never;
   getProject.mockReset().mockImplementation(async () => record);
@@ -230,26 +234,43 @@ test('where changes have opened a second way, people choose before anything is s
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
 });
 
-test('what somebody else has changed is seen before a decision goes out; the opinion stays', async () => {
-  const save = (note: string) => {
-    record.Flow.Form.Controls[0].Value = note;
-    record.Project.FormData = JSON.stringify({ Controls: record.Flow.Form.Controls });
-  };
+/** Others save the request meanwhile, with this note. */
+function saveNote(note: string | null) {
+  record.Flow.Form.Controls[0].Value = note as string;
+  record.Project.FormData = JSON.stringify({ Controls: record.Flow.Form.Controls });
+}
+
+test('what somebody else has changed is seen before a decision goes out; what was written here stays', async () => {
   getProject.mockImplementation(async () => structuredClone(record));
-  save('首次走访');
-  const { send, submit } = await decide(way(7, 4));
-  const opinion = () => document.querySelector<HTMLTextAreaElement>('.opinion textarea')!;
-  await write(opinion(), '同意');
-  save('二次走访');
+  saveNote('首次走访');
+  const { page, send, submit } = await decide(way(7, 4));
+  const { form } = page;
+  const [note, reason] = document.querySelectorAll('input');
+  const opinion = document.querySelector<HTMLTextAreaElement>('.opinion textarea')!;
+  await write(reason, '客户要求');
+  await write(opinion, '同意');
+  saveNote('二次走访');
   await submit();
-  await vi.waitFor(() => expect(document.querySelector('input')!.value).toBe('二次走访'));
+  await vi.waitFor(() => expect(note.value).toBe('二次走访'));
   expect(send).not.toHaveBeenCalled();
-  expect(opinion().value).toBe('同意');
+  // The same form as before: files that were chosen in it are still there.
+  expect(page.form).toBe(form);
+  expect([reason.value, opinion.value]).toEqual(['客户要求', '同意']);
   await submit();
   await vi.waitFor(() => expect(send).toHaveBeenCalled());
   const [{ FormData, Opinions }] = send.mock.lastCall!;
-  expect(JSON.parse(FormData).Controls[0].Value).toBe('二次走访');
+  const sent: FormControl[] = JSON.parse(FormData).Controls;
+  expect(sent.map(({ Value }) => Value)).toEqual(['二次走访', '客户要求', '同意']);
   expect(Opinions).toMatchObject([{ SignContent: '同意' }]);
+});
+
+test('an empty text in place of nothing is no change', async () => {
+  getProject.mockImplementation(async () => structuredClone(record));
+  saveNote(null);
+  const { send, submit } = await decide(way(7, 4));
+  saveNote('');
+  await submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
 });
 
 test('whoever comes second goes back: the request may wait for him again, at another step', async () => {

@@ -11,7 +11,6 @@ import {
   hasBegun,
   hasMovedOn,
   isOutdated,
-  isUpToDate,
   isWayOpen,
   meantOne,
   onlyWay,
@@ -173,7 +172,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
       after: () => void renewCounts(),
       failed: failure => {
         if (hasMovedOn(failure)) this.movedOn();
-        if (isOutdated(failure) && !isUpToDate(failure)) this.load();
+        if (isOutdated(failure)) this.load();
         if (isWayOpen(failure)) this.inputData({ choosing: 'approvers' });
       },
     };

@@ -1,13 +1,7 @@
 import type { ReactNode } from 'react';
 import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
-import {
-  hasMovedOn,
-  isNumberTaken,
-  isOutdated,
-  isUpToDate,
-  requestIn,
-} from '@/features/flowstate/models/sendStep';
+import { hasMovedOn, isNumberTaken, isOutdated, requestIn } from '@/features/flowstate/models/sendStep';
 import { formDataOf } from '@/forms/send';
 import { getFormData } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
@@ -73,7 +67,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
         if (isNumberTaken(failure)) void page.renewNumbers?.();
         if (hasMovedOn(failure)) this.movedOn();
         if (!isOutdated(failure)) return;
-        if (!isUpToDate(failure)) page.load?.();
+        page.load?.();
         this.goBack();
       },
     });

@@ -23,7 +23,7 @@ test.each([
   'a request goes back with the files that were chosen in its form, and with what %s in it',
   async (_, now, sent) => {
     vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue([task(7)]);
-    const record = smallProject({ note: { Value: '首次走访' } });
+    const record = smallProject({ note: { Value: '首次走访' }, reason: {} });
     record.Project.FormData = formData('首次走访');
     const fresh = { ...record, Project: { ...record.Project, FormData: formData(now) } };
     vi.spyOn(flowProcessService, 'getProject').mockResolvedValue(fresh);
@@ -31,13 +31,14 @@ test.each([
     const saveAttach = vi.fn(async () => {});
     const form = openForm(record, [], projectDetail);
     form.write({ code: 'note', Value: '约好复访' });
+    form.write({ code: 'reason', Value: '客户要求' });
     void store.dispatch(approvalReturn.input({ form, page: { ...noFiles, saveAttach } }));
     const { click, find } = await mount(<Page />);
     await write(find('textarea')!, '请写明页数');
     await click('.foot button');
     const [{ FormData, ...more }] = send.mock.lastCall!;
     expect(more).toEqual({ ProjectID: 1, TaskID: 7, Remarks: '请写明页数' });
-    expect(JSON.parse(FormData).Controls[0].Value).toBe(sent);
+    expect(JSON.parse(FormData).Controls).toMatchObject([{ Value: sent }, { Value: '客户要求' }]);
     expect(saveAttach).toHaveBeenCalledWith(1);
   },
 );

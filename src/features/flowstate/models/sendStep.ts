@@ -10,12 +10,12 @@ import type {
   WorkflowRecord,
 } from '@/api/flowstate/records';
 import { type RouteQuery, stateFlowProcessService } from '@/api/flowstate/services';
-import { settle as settleForm } from '@/forms/change';
 import { findNode, isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { savedForm } from '@/forms/savedForm';
 import { formDataOf, isOpinion, opinionsOf } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
+import { takeChanges } from '@/forms/takeChanges';
 import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
@@ -219,10 +219,6 @@ export const isWayOpen = (failure: unknown): boolean =>
 export const isOutdated = (failure: unknown): boolean =>
   !!(failure as { isOutdated?: boolean } | undefined)?.isOutdated;
 
-/** The open form already shows what somebody else has filled in. */
-export const isUpToDate = (failure: unknown): boolean =>
-  !!(failure as { isUpToDate?: boolean } | undefined)?.isUpToDate;
-
 /** One of the serial numbers has been taken by a request that came before. */
 export const isNumberTaken = (failure: unknown): boolean =>
   !!(failure as { errmsg?: string } | undefined)?.errmsg?.includes('编号已存在');
@@ -279,32 +275,19 @@ export async function requireTurn(
   gone?: string,
 ): Promise<void> {
   const form: OpenForm | undefined = tools.getState().get('form');
-  if (!form) return;
-  const fresh = await askAnew(kind, form, tools, gone);
-  if (!isSameForm(form, fresh))
-    throw {
-      errmsg: '表单内容已被修改，请核对后重新提交',
-      isOutdated: true,
-      isUpToDate: takeChanges(form, fresh),
-    };
+  if (form && !isSameForm(form, await askAnew(kind, form, tools, gone)))
+    throw { errmsg: '表单内容已被修改，请核对后重新提交', isOutdated: true };
 }
 
-/** Takes in what others have saved, and leaves what people have filled in here. Rows that came or went need a new form. */
-function takeChanges(form: OpenForm, fresh: WorkflowRecord): boolean {
-  const [before, after] = [form.record, fresh].map(each => savedForm(requestIn(each)).Controls ?? []);
-  const codesIn = (controls: readonly { ControlCode: string }[]) =>
-    controls.map(({ ControlCode }) => ControlCode).join();
-  if (codesIn(before) !== codesIn(after)) return false;
-  const changed = after.filter(
-    (control, index) => !isOpinion(control) && (control.Value ?? '') !== (before[index].Value ?? ''),
-  );
-  const patches = changed.map(({ ControlCode: code, Value, HidValue }) => ({ code, Value, HidValue }));
-  const isCell = ({ code }: { code: string }) => !!form.cell(code);
-  // Cells come last: the totals are those of all rows, whoever has changed them.
-  form.together(() =>
-    settleForm(form, [...patches.filter(patch => !isCell(patch)), ...patches.filter(isCell)]),
-  );
-  requestIn(form.record).FormData = requestIn(fresh).FormData;
+/**
+ * Shows in an open form what others have saved in its request, beside what has been filled in here. Answers whether it
+ * could: otherwise the request has to be opened anew.
+ */
+export function catchUp(form: OpenForm, fresh: WorkflowRecord): boolean {
+  const [before, after] = [form.record, fresh].map(record => savedForm(requestIn(record)));
+  if (form.isReadOnly || !isWaiting(form, fresh) || !takeChanges(form, before, after)) return false;
+  const { Flow: _, ...news } = fresh;
+  Object.assign(form.record, news);
   return true;
 }
 
@@ -315,7 +298,7 @@ export async function formToReturn(
   tools: EffectTools,
 ): Promise<string> {
   const fresh = await askAnew(kind, form, tools);
-  return isSameForm(form, fresh) || takeChanges(form, fresh) ? formDataOf(form) : requestIn(fresh).FormData;
+  return catchUp(form, fresh) ? formDataOf(form) : requestIn(fresh).FormData;
 }
 
 /** Sends a new request; `more` is what only the kind of request has. */
