@@ -134,6 +134,7 @@ export function drawNumber(
   const underWay = drawing.get(form) ?? new Map<string, Promise<void>>();
   drawing.set(form, underWay);
   const hasNumber = () => ![undefined, null, '', taken].includes(form.control(code)?.Value);
+  if (!form.policy.drawsNumbers || hasNumber()) return Promise.resolve();
   const draw = async () => {
     try {
       const Value = await host.drawNumber?.(trigger, code);
@@ -147,7 +148,6 @@ export function drawNumber(
       underWay.delete(code);
     }
   };
-  if (!form.policy.drawsNumbers || hasNumber()) return Promise.resolve();
   const drawn = underWay.get(code) ?? draw();
   underWay.set(code, drawn);
   return drawn;
@@ -156,17 +156,22 @@ export function drawNumber(
 const isNumber = ({ EventType: type, ActionType: action }: TriggerEvent) =>
   type === EventType.LOAD && action === ActionType.NUM;
 
-/** The controls whose serial numbers the form gives itself, as far as they are missing. */
-const unnumbered = (form: OpenForm) =>
-  form.form.Controls.flatMap(({ ControlCode: code, TriggerEvent, Value }) => {
-    const trigger = !form.isColumn(code) && !Value && TriggerEvent?.find(isNumber);
-    return trigger ? [{ code, trigger }] : [];
+/**
+ * Draws the serial numbers that a form gives itself, as far as they are missing. Answers nothing when none is; a failure
+ * has been told by the time it resolves.
+ */
+export function drawNumbers(form: OpenForm, host: FormHost): Promise<unknown> | undefined {
+  const drawn = form.form.Controls.flatMap(({ ControlCode: code, TriggerEvent, Value }) => {
+    const trigger = !Value && !form.isColumn(code) && TriggerEvent?.find(isNumber);
+    return trigger ? drawNumber(form, host, code, trigger) : [];
   });
+  return drawn.length ? Promise.all(drawn) : undefined;
+}
 
-/** Draws the numbers that are missing, or waits for those that are on their way. A failure has been told by then. */
-export async function drawNumbers(form: OpenForm, host: FormHost): Promise<void> {
-  const drawn = unnumbered(form).map(({ code, trigger }) => drawNumber(form, host, code, trigger));
-  await Promise.all(drawn);
+/** The serial numbers that are on their way, if there are any. */
+export function numbersUnderWay(form: OpenForm): Promise<unknown> | undefined {
+  const underWay = drawing.get(form);
+  return underWay?.size ? Promise.all(underWay.values()) : undefined;
 }
 
 /** Replaces all serial numbers of a form, once the server has said that one of them is in use. */

@@ -2,12 +2,15 @@ import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService } from '@/api/approvals/services';
+import { ActionType, EventType } from '@/api/flowstate/records';
+import { flowNumberService } from '@/api/flowstate/services';
 import { openForm } from '@/forms/open';
 import { projectFill } from '@/forms/policies';
 import { store } from '@/framework/application';
 import { RequestFailure } from '@/framework/http/failures';
 import { noFiles } from '@/shared/pages/Sending';
 import { mount, tap } from '../../../../tests/mount';
+import { pending } from '../../../../tests/pending';
 import { smallProject } from '../../../../tests/smallForm';
 import { approvalFromSubmit } from '../models/approvalFromSubmit';
 import { Page as ApprovalFormSubmit } from './ApprovalFormSubmit';
@@ -73,6 +76,42 @@ test('until it is known whether another step follows, nothing is sent', async ()
     Approvers: [{ ID: 4, Name: '沈嘉宁' }],
   });
 });
+
+const refused = () => Promise.reject({ errmsg: '编号规则不存在' });
+
+test.each<[string, (() => Promise<string>)[], string?]>([
+  ['is still on its way', [async () => 'BXD-1'], 'BXD-1'],
+  ['has failed, and comes with the next try', [refused, async () => 'BXD-2'], 'BXD-2'],
+  ['fails again', [refused, refused]],
+])(
+  'a new request waits for its number, which nobody can fill in: one that %s',
+  async (_, answers, number) => {
+    const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.NUM, ActionArgs: 'BXD' }];
+    const record = smallProject({ number: { TriggerEvent, ValidationRule: number ? required : [] } });
+    const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
+    const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
+    vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
+    vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+    vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
+    vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+    const send = vi
+      .spyOn(flowProcessService, 'sendProject')
+      .mockReset()
+      .mockResolvedValue({ Project: { ID: 1 } });
+    const first = pending<void>();
+    const draw = vi.spyOn(flowNumberService, 'getSerialNumber').mockReset();
+    draw.mockImplementationOnce(() => first.promise.then(answers[0]));
+    for (const answer of answers.slice(1)) draw.mockImplementationOnce(answer);
+    const { click } = await mount(<V3ApprovalFrom id={1} showFlow />);
+    await click(submit);
+    expect(send).not.toHaveBeenCalled();
+    await act(async () => first.resolve());
+    await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
+    const [{ FormData, Numbers }] = send.mock.lastCall!;
+    expect([JSON.parse(FormData).Controls[0].Value, Numbers![0]?.Value]).toEqual([number, number]);
+    expect(draw).toHaveBeenCalledTimes(answers.length);
+  },
+);
 
 test.each(['its own page', 'a second page'])(
   'the files of a new request that is sent from %s go to the one that the server has made of it',

@@ -7,7 +7,8 @@ import type { TriggerEvent } from '@/api/flowstate/records';
 import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
-import { drawNumbers, loadMissing, redrawNumbers } from '@/forms/loads';
+import { drawNumbers, loadMissing, numbersUnderWay, redrawNumbers } from '@/forms/loads';
+import type { OpenForm } from '@/forms/OpenForm';
 import { type FormPolicy, packageFill } from '@/forms/policies';
 import { formDataOf } from '@/forms/send';
 import { FormBody } from '@/forms/view/FormBody';
@@ -102,17 +103,24 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
 
   // ---- Sending ----
 
+  /** Nobody can fill in a serial number: it is waited for, and one that has failed is drawn once more. */
+  private async awaitNumbers(form: OpenForm): Promise<void> {
+    const underWay = numbersUnderWay(form);
+    if (underWay) await busy('提交中...', underWay);
+    const missing = drawNumbers(form, this);
+    if (missing) await busy('提交中...', missing);
+  }
+
   private submit = async (): Promise<void> => {
     trackEvent(events.c_app_oa_Approval_Add_SubmitForm);
-    if (this.renewing) await busy('提交中...', this.renewing);
     const { form } = this;
     if (!form) return;
+    await this.awaitNumbers(form);
+    if (!this.isOnTop()) return;
     if (!getFormData(form, this)) {
       loadMissing(form, this);
       return;
     }
-    await busy('提交中...', drawNumbers(form, this));
-    if (!this.isOnTop()) return;
     if (this.props.operation) {
       await this.handOver(this.record!);
       return;
