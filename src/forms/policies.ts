@@ -203,6 +203,13 @@ export const projectDetail: FormPolicy = {
   pagedPicker: true,
 };
 
+/** A request that is back with its maker: he sees of his leave what he saw as he made it. */
+export const projectReturned: FormPolicy = {
+  ...projectDetail,
+  showsFirstOption: 'always',
+  zeros: packageFill.zeros,
+};
+
 export const preview: FormPolicy = {
   ...projectApi,
   ...fill,

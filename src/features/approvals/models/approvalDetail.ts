@@ -1,8 +1,14 @@
-import { currentUser } from '@/api/account/currentUser';
+import { currentUser, isMe } from '@/api/account/currentUser';
 import { ApprovalNamespace, type RelateFile, type TaskLogs } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
 import type { PickedUser } from '@/api/contacts/records';
-import { type OpinionItem, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
+import {
+  EventType,
+  type FlowForm,
+  type OpinionItem,
+  type QuickPhrase,
+  TaskFlag,
+} from '@/api/flowstate/records';
 import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
   catchUp,
@@ -17,7 +23,7 @@ import {
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
-import { projectDetail } from '@/forms/policies';
+import { projectDetail, projectReturned } from '@/forms/policies';
 import { savedForm } from '@/forms/savedForm';
 import { isOpinion } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
@@ -63,6 +69,14 @@ function keepOpinions(former: OpenForm, form: OpenForm): void {
   }
 }
 
+/** The lists of a form are those of whoever had it last: the balance of a leave would be his. */
+function dropLists({ Controls = [] }: Partial<FlowForm>): void {
+  for (const control of Controls) {
+    const isLoaded = control.TriggerEvent?.some(({ EventType: type }) => type === EventType.LOAD);
+    if (isLoaded && !control.Value) Object.assign(control, { Datas: undefined, SourceData: undefined });
+  }
+}
+
 const ofUnit = <T extends object>(data: T) => ({ UnitID: currentUser.unitID, ...data });
 
 /** A request that exists, for whoever decides on it or reads it. */
@@ -87,7 +101,10 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     if (former && !isReadOnly && catchUp(former, record)) return former;
 
     const saved = savedForm(record.Project);
-    const form = openForm(record, namedIn(variables, record), projectDetail, { saved, isReadOnly });
+    const isBack = !isReadOnly && isMe(record.Project.InputerID);
+    if (isBack) dropLists(saved);
+    const policy = isBack ? projectReturned : projectDetail;
+    const form = openForm(record, namedIn(variables, record), policy, { saved, isReadOnly });
     if (former) keepOpinions(former, form);
     return form;
   }),

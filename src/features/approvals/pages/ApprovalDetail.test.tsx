@@ -2,8 +2,9 @@ import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
-import { type FormControl, OperateKind, TaskFlag } from '@/api/flowstate/records';
+import { ActionType, EventType, type FormControl, OperateKind, TaskFlag } from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
+import { tagService } from '@/api/shared/services';
 import type { OpenForm } from '@/forms/OpenForm';
 import { history } from '@/framework/history';
 import { PageBase } from '@/framework/PageBase';
@@ -11,6 +12,7 @@ import { matchPath } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { countHandled } from '@/shared/counters';
 import { mount, write } from '../../../../tests/mount';
+import { pending } from '../../../../tests/pending';
 import { smallProject } from '../../../../tests/smallForm';
 import { ApprovalDetail, type ApprovalDetailPage, V3ApprovalDetail } from './ApprovalDetail';
 
@@ -183,6 +185,45 @@ test('a request does not go back before the files in its form have arrived', asy
   info.mockRestore();
 });
 
+test.each<[string, number, (string | undefined)[], string, string]>([
+  ['whoever has made it and has it back', 1, ['5'], '5', ''],
+  ['whoever has made it and has none left', 1, [], '0', '年假余额不足'],
+  ['nobody else', 9, ['5'], '', ''],
+])('the balance of a leave is shown to %s', async (_, maker, days, shown, fault) => {
+  const list = { EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'days' };
+  const enough = { ValidationType: 3, ValidationArgs: 'validNx', ErrorMessage: '年假余额不足' };
+  record = smallProject({ txtRemindAnnuals: { TriggerEvent: [list] }, note: { ValidationRule: [enough] } });
+  record.Flow.Template = `<div title="假期余额"><div id="txtRemindAnnuals" data-type="input">可用年假(天)</div></div>
+    <div id="note" data-type="input">事由</div>
+    <div data-type="table" data-ctrl="t"><div id="kind"></div><div id="txtsc"></div></div>`;
+  record.CurrentNode!.Permissions![0].IsEditable = false;
+  const cells = { t_kind_abcd: '年假', t_txtsc_abcd: '1' };
+  record.Project = {
+    ...record.Project,
+    InputerID: maker,
+    FormData: JSON.stringify({
+      Controls: [
+        // Whoever had it before has left his own balance in it.
+        { ...record.Flow.Form.Controls[0], Datas: [{ label: '12', value: '12' }], SourceData: [{}] },
+        record.Flow.Form.Controls[1],
+        ...Object.entries(cells).map(([ControlCode, Value]) => ({ ControlCode, Value })),
+      ],
+    }),
+  };
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  const answer = pending<void>();
+  const rows = days.map(TagName => ({ ID: 1, TagName }));
+  vi.spyOn(tagService, 'getTagByTagClass').mockReturnValue(answer.promise.then(() => rows) as never);
+  const { find, submit } = await decide(way(7, 4));
+  const balance = () => find('.flowstate-readonly-item')?.textContent?.replace('可用年假(天)', '') ?? '';
+  expect(balance()).toBe('');
+  await act(async () => answer.resolve());
+  expect(balance()).toBe(shown);
+  if (maker !== 1) return;
+  await submit();
+  expect(find('.failed')?.textContent ?? '').toContain(fault);
+});
+
 const way = (RouteID: number, ID: number) => ({
   Route: { RouteID, RouteName: `送${RouteID}` } as never,
   Approvers: { Items: [{ ID, RealName: `员工${ID}`, UserName: `user${ID}` }] },
@@ -199,14 +240,14 @@ async function decide(...ways: ReturnType<typeof way>[]) {
     .mockResolvedValue({ Project: { ID: 1 } });
   let page!: ApprovalDetailPage;
   const onRef = (mounted: typeof page) => (page = mounted);
-  const { click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom onRef={onRef} />);
+  const { find, click } = await mount(<V3ApprovalDetail id={1} showFlow showBottom onRef={onRef} />);
   const tap = (text: string) =>
     act(async () =>
       [...document.querySelectorAll<HTMLElement>('button, summary, .choice')]
         .findLast(each => each.textContent?.includes(text))!
         .click(),
     );
-  return { page, ask, send, tap, submit: () => click('.foot button') };
+  return { page, find, ask, send, tap, submit: () => click('.foot button') };
 }
 
 test('where the chosen way has gone, the only one that is left is taken', async () => {

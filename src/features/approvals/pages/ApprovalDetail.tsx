@@ -16,6 +16,7 @@ import {
   onlyWay,
 } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
+import { loadMissing } from '@/forms/loads';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf, opinionsOf } from '@/forms/send';
@@ -199,7 +200,10 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const form = this.form!;
     const isAskedElsewhere = !this.isCountersigning && !!signaturePlaces(form).length;
     const withOpinions = this.isCountersigning || (!isAskedElsewhere && !!onlyOpinion(form));
-    if (!getFormData(form, this, withOpinions)) return;
+    if (!getFormData(form, this, withOpinions)) {
+      loadMissing(form, this);
+      return;
+    }
     if (!(await this.sending.isOpen(this.submission))) return;
     if (this.isCountersigning) {
       this.countersign(form);

@@ -1,6 +1,5 @@
 import { Input } from 'antd-mobile';
 import { useState } from 'react';
-import type { ProjectRecord } from '@/api/approvals/records';
 import { EventType } from '@/api/flowstate/records';
 import { FormRow } from '@/components/FormRow';
 import { lazyPart } from '@/framework/lazy';
@@ -18,9 +17,7 @@ function standIn({ form, code, control, row, view }: ControlProps): string {
   const { showsFirstOption: when, zeros } = form.policy;
   if (view.isTypable || isTapped(form, code, view)) return '';
   const isLoaded = control.TriggerEvent?.some(({ EventType: type }) => type === EventType.LOAD);
-  const { Project, CurrentUser } = form.record as ProjectRecord;
-  const isOwn = !!Project && Project.InputerID === CurrentUser.ID && !form.isReadOnly;
-  const isOffered = isLoaded && (when === 'always' || (when === 'editable' && (view.isEditable || isOwn)));
+  const isOffered = isLoaded && (when === 'always' || (when === 'editable' && view.isEditable));
   // Until its list has come, nobody knows whether there is none.
   const isKnown = !isLoaded || !!control.SourceData;
   return (isOffered && control.Datas?.[0]?.value) || (isKnown && zeros?.includes(row.title ?? '') ? '0' : '');
