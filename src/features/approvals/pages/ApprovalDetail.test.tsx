@@ -81,8 +81,8 @@ interface Situation {
   Flag: TaskFlag;
   handler: number;
   codes: OperateKind[];
-  /** What has happened since it was made: where, and how it ended there. */
-  since: [CurNode: string, Status: number][];
+  /** Where it stands; it has begun at 5. */
+  node: number;
 }
 
 test.each<[string, Partial<Situation>, string]>([
@@ -92,28 +92,19 @@ test.each<[string, Partial<Situation>, string]>([
   ['has received a copy', { Flag: TaskFlag.CY }, '已阅'],
   ['has made it', { type: 2 }, '回收 传阅'],
   ['is not asked any more', { handler: 9 }, '回收 传阅'],
-  [
-    'has got his own back',
-    {
-      since: [
-        ['行政审批', -40],
-        ['提交申请', 20],
-      ],
-    },
-    '传阅 提交',
-  ],
+  ['has got his own back', { node: 5 }, '传阅 提交'],
 ])(
   'whoever %s is offered what he can do',
-  async (_, { type, Flag = TaskFlag.YBJD, handler = 1, codes = all, since = [] }, buttons) => {
-    const steps = [['提交申请', -10] as const, ...since];
+  async (_, { type, Flag = TaskFlag.YBJD, handler = 1, codes = all, node = 1 }, buttons) => {
+    // The first step and the one after it may have one name.
     vi.spyOn(workFlowIndexService, 'getTaskLogs').mockResolvedValue({
-      ProjectTaskWriteLogs: steps.map(([CurNode, Status]) => ({ CurUser: '周敏', CurNode, Status })),
+      ProjectTaskWriteLogs: [-10, 20].map(Status => ({ CurUser: '周敏', CurNode: '填报', Status })),
     });
     record.Task = { Flag } as never;
     record.CurrentNode!.OperateCode = codes;
     record.CurrentUserList = [{ ID: handler }] as never;
-    const isBack = since.at(-1)?.[0] === '提交申请';
-    record.PrimaryNode = { ...record.PrimaryNode!, NodeID: isBack ? record.Project.CurNodeID : 5 };
+    record.Project.CurNodeID = node;
+    record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
     const { host, find } = await mount(
       <V3ApprovalDetail id={1} type={type} showFlow showRecord showBottom />,
     );

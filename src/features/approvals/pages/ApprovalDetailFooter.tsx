@@ -38,11 +38,15 @@ export function onlyOpinion(form: OpenForm): string | undefined {
 const { SEND, RETURN, CIRCULATE, RECYCLE } = OperateKind;
 const recalled = -30;
 
-/** A request that has just been recalled, or waits where it began, goes back to nobody. */
-function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs, { record }: OpenForm): boolean {
+/** What has just been recalled goes back to nobody. */
+function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs): boolean {
   const last = steps[steps.length - 1];
-  return !!last && last.Status !== recalled && requestIn(record).CurNodeID !== record.PrimaryNode?.NodeID;
+  return !!last && last.Status !== recalled;
 }
+
+/** It waits where it began. Another step may bear the same name. */
+const isAtStart = ({ record }: OpenForm): boolean =>
+  requestIn(record).CurNodeID === record.PrimaryNode?.NodeID;
 
 /** What the user can do with the request, in this order. */
 function buttonsFor(props: DetailFooterProps): FootButton[] {
@@ -55,7 +59,8 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
   const sendBack = mayDo(record, RETURN) &&
     record.PrimaryNode?.NodeID !== 1 &&
-    (!logs || hasWayBack(logs, form)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
+    !isAtStart(form) &&
+    (!logs || hasWayBack(logs)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
   const submit = mayDo(record, SEND) && { text: '提交', onTap: props.submit, primary: true };
   const read = { text: '已阅', onTap: props.read, primary: true };
   const offered = isReading

@@ -143,6 +143,16 @@ test.each(['its own page', 'a second page'])(
 );
 
 test.each([
+  ['a typed name', '张三', '添加'],
+  ['a picture', '<img class="img" src="File/Picture/GetPicture?BindTableName=TQFlowSign">', ''],
+])('only a picture counts as a signature by hand: %s', async (_, Value, button) => {
+  const form = openForm(smallProject({ signature: { StorageRegion: 5, Value } }), [], projectFill);
+  void store.dispatch(approvalFromSubmit.input({ form, page: noFiles }));
+  const { find } = await mount(<ApprovalFormSubmit />);
+  expect([find('.signature')?.textContent?.trim() ?? '', !!find('.signed')]).toEqual([button, !button]);
+});
+
+test.each([
   ['was removed', ['沈嘉宁'], ''],
   ['was picked', ['审批人', '周敏', '确定'], '周敏'],
 ])('the approver who %s stays so, whoever is proposed for the people in the form', async (_, taps, left) => {

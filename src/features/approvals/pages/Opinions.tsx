@@ -46,6 +46,9 @@ function Opinion({ form, item }: { form: OpenForm; item: TemplateItem }) {
 /** The picture by which somebody signs. Its address in a form begins at the server. */
 const signatureOf = (BindTableID: number) => ({ BindTableName: 'TQFlowSign', BindTableID, CustomType: 1 });
 
+/** Whoever makes a request may have typed a name in its place. */
+const isPicture = (text: string): boolean => text.includes('<img');
+
 function Signature({ form, control }: { form: OpenForm; control: FormControl }) {
   const { text, write, ...row } = useOpinion(form, control.ControlCode);
   const { goTo } = useContext(PageContext);
@@ -66,7 +69,7 @@ function Signature({ form, control }: { form: OpenForm; control: FormControl }) 
   };
   return (
     <FormBlock title="增加签名" {...row}>
-      {text.includes('<img') ? (
+      {isPicture(text) ? (
         <CachedImage
           className="signed"
           src={pictureService.getPictureSrc(signatureOf(ID))}
