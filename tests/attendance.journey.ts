@@ -199,7 +199,7 @@ test('a missed clock is entered with a photo, and stands in the list and its det
   await page.getByPlaceholder('请输入补卡原因').fill('忘记打卡');
   await phone.button('确认补卡').click();
   await page.locator('.fault').getByText('请上传人员照片').waitFor();
-  await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
+  await page.locator('input[type=file]').setInputFiles('dev/shell/face.jpg');
   await page.locator('.photos img').waitFor();
   // Another midnight passes: the day on show is the one that goes out.
   await page.clock.setFixedTime(today + 24 * 3_600_000);
@@ -223,7 +223,7 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
     await page.getByText('请选择补卡类型').click();
     await app.button('确定').click();
     await page.getByPlaceholder('请输入补卡原因').fill('手机没电');
-    await page.locator('input[type=file]').setInputFiles('src/components/sample-face.jpg');
+    await page.locator('input[type=file]').setInputFiles('dev/shell/face.jpg');
     await page.locator('.photos img').waitFor();
     await app.button('确认补卡').click();
   };

@@ -247,7 +247,6 @@ test('what only the app can do says so in a browser', async () => {
   const says = (text: string) => expect.poll(browser.message).toBe(text);
   await browser.open('/my');
   await browser.page.getByText('清理缓存').click();
-  await browser.button('确定').click();
   await says('网页版无需清理缓存');
   await browser.open('/my/about');
   await browser.page.getByText('版本更新', { exact: true }).click();

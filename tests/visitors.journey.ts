@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 
-const face = 'src/components/sample-face.jpg';
+const face = 'dev/shell/face.jpg';
 const codes = ['请上传访客最新随申码', '请上传访客最新行程码'];
 
 const pick = (phone: Phone, title: string, file: string | object = face) =>

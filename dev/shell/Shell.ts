@@ -1,6 +1,6 @@
-import face from '@/components/sample-face.jpg?inline';
 import card from './card.jpg?inline';
 import type { Answer, ShellCall } from './connectShell';
+import face from './face.jpg?inline';
 import recording from './recording.wav?inline';
 
 /** Stands in for the phone: answers what the client asks and keeps a list of it. */

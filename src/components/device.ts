@@ -1,4 +1,4 @@
-import { callBridge, isSimulated, needShell } from '@/framework/bridge';
+import { callBridge, hasShell, isSimulated } from '@/framework/bridge';
 import { loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -11,12 +11,15 @@ import { busy, confirmDialog } from './asking';
 const cleaningTimeout = 30_000;
 
 export function confirmClearCache(): void {
+  if (!hasShell()) {
+    toast.info('网页版无需清理缓存');
+    return;
+  }
   confirmDialog({
     text: '确认清理缓存？',
     onOk: async () => {
       try {
-        const cleaning = callBridge('cleanCache', undefined, { timeout: cleaningTimeout });
-        await busy('清理中...', needShell(cleaning, '网页版无需清理缓存'));
+        await busy('清理中...', callBridge('cleanCache', undefined, { timeout: cleaningTimeout }));
         toast.success('清理成功');
       } catch (failure) {
         toastError(failure ?? '缓存没有清理，请稍后再试');

@@ -4,7 +4,7 @@ import { attachService } from '@/api/files/services';
 import type { FaceCheckAnswer, FaceCheckQuery } from '@/api/home/records';
 import { processCenterService } from '@/api/home/services';
 import { onSignOut } from '@/framework/application';
-import { callBridge, needShell } from '@/framework/bridge';
+import { callBridge, hasShell } from '@/framework/bridge';
 import { Icon } from '@/framework/frame/Icon';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
@@ -19,9 +19,8 @@ const patience = 5000;
 
 /** Has the shell take a face photo. */
 export async function collectFace(): Promise<string | undefined> {
-  return withBase64Prefix(
-    await needShell(callBridge<string>('faceCollection'), '请在手机 App 中拍摄人脸照片'),
-  );
+  if (!hasShell()) throw { errmsg: '请在手机 App 中拍摄人脸照片' };
+  return withBase64Prefix(await callBridge<string>('faceCollection'));
 }
 
 /** Whether the server accepted a photo, telling the user if not; undefined when it could not be asked. */

@@ -92,7 +92,9 @@ describe('requests', () => {
 
   test.each([undefined, { messageHandlers: {} }])('a browser with %o answers by itself', async webkit => {
     window.webkit = webkit;
+    expect(bridge.hasShell()).toBe(false);
     expect(bridge.isSimulated(await bridge.getLocation())).toBe(true);
+    expect(await ended(bridge.scanBusinessCard())).toEqual(['failed', { errmsg: '请在手机 App 中扫描名片' }]);
     expect(bridge.isSimulated('模拟通过')).toBe(false);
     expect(waiting()).toEqual([]);
   });

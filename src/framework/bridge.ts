@@ -66,12 +66,16 @@ function request<A>([action, data, more]: Call, post: (request: BridgeRequest) =
   });
 }
 
-async function askIOS<A>(call: Call): Promise<A> {
-  return request(call, message => window.webkit!.messageHandlers!.bridgeMessage!.postMessage(message));
-}
+/** The browsers of other apps on iOS have message handlers of their own, but not this one. */
+const iosBridge = () => window.webkit?.messageHandlers?.bridgeMessage;
+const androidBridge = (): AndroidBridge | undefined =>
+  globals[config.client.androidBridge?.name ?? 'nativeBridge'];
+
+/** Whether there is a shell. In a plain browser, what people ask for and only a shell can do says so. */
+export const hasShell = (): boolean => !!(iosBridge() ?? androidBridge());
 
 async function askAndroid<A>(call: Call): Promise<A> {
-  const bridge: AndroidBridge | undefined = globals[config.client.androidBridge?.name ?? 'nativeBridge'];
+  const bridge = androidBridge();
   if (!bridge) return { msg: '模拟通过' } as A;
   return request(call, message => bridge.callHandler('bridgeMessage', message));
 }
@@ -82,20 +86,13 @@ async function askAndroid<A>(call: Call): Promise<A> {
  */
 export function callBridge<A = any>(action: string, data?: unknown, options?: BridgeOptions): Promise<A> {
   const call: Call = [action, data, options];
-  // Other apps' browsers on iOS have handlers of their own there, but not ours.
-  return quiet(window.webkit?.messageHandlers?.bridgeMessage ? askIOS<A>(call) : askAndroid<A>(call));
+  const ios = iosBridge();
+  return quiet(ios ? request<A>(call, message => ios.postMessage(message)) : askAndroid<A>(call));
 }
 
 /** Whether an answer comes from no shell, as in a plain browser. */
 export function isSimulated(answer: unknown): boolean {
   return (answer as { msg?: unknown } | null | undefined)?.msg === '模拟通过';
-}
-
-/** For what only a shell can do: in a plain browser it fails with `isBrowser`, and `errmsg` tells the user why. */
-export async function needShell<A>(asked: Promise<A>, errmsg: string): Promise<A> {
-  const answer = await asked;
-  if (isSimulated(answer)) throw { errmsg, isBrowser: true };
-  return answer;
 }
 
 // The app itself
@@ -171,7 +168,8 @@ export const getLocation = () => callBridge<ShellPosition>('getLocation');
 
 /** Answers the picture of the card as a data address. */
 export async function scanBusinessCard(): Promise<string | undefined> {
-  return (await needShell(callBridge('scanBusinessCard'), '请在手机 App 中扫描名片'))?.data;
+  if (!hasShell()) throw { errmsg: '请在手机 App 中扫描名片' };
+  return (await callBridge('scanBusinessCard'))?.data;
 }
 
 export async function corpPic(): Promise<File | ''> {
@@ -181,7 +179,7 @@ export async function corpPic(): Promise<File | ''> {
 /** Has the iOS shell re-encode a picture. Any other file, and every file elsewhere, comes back unchanged. */
 export async function transformPic(file: File, options?: BridgeOptions): Promise<File> {
   if (!file) throw new Error('There is no picture.');
-  if (!window.webkit?.messageHandlers || !file.type.startsWith('image/')) return file;
+  if (!iosBridge() || !file.type.startsWith('image/')) return file;
   const answer = await callBridge('transformPic', await readAsDataUrl(file), options);
   return answer?.data ? dataUrlToFile(answer.data, file.name) : file;
 }

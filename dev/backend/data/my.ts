@@ -15,7 +15,7 @@ export interface Favorite extends FavoriteItem {
 }
 
 export const faceTable = 'Q7415AuthDataChangeLog';
-const face = readFileSync('src/components/sample-face.jpg');
+const face = readFileSync('dev/shell/face.jpg');
 
 /** The kinds of records that can be marked. */
 export const favoriteTypes = [

@@ -82,6 +82,13 @@ test.each([
   vi.useRealTimers();
 });
 
+test('a plain browser says at once where one can speak', async () => {
+  delete window.webkit;
+  const { point, said } = await mountButton();
+  await point('pointerdown');
+  expect([toastText(), said]).toEqual(['请在手机 App 中使用语音输入', []]);
+});
+
 test('whoever leaves the page while speaking closes the microphone, and nothing of it is sent', async () => {
   vi.useFakeTimers();
   const asked = recordingShell();

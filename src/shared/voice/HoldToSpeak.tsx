@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { hasShell } from '@/framework/bridge';
 import { history } from '@/framework/history';
 import { toast } from '@/framework/toast';
 import { sleep } from '@/framework/utils/timing';
@@ -49,18 +50,14 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
 
   const begin = async (y = 0) => {
     if (press.current) return;
-    if (refusal) {
-      toast.fail(refusal, 2);
+    const obstacle = hasShell() ? refusal : '请在手机 App 中使用语音输入';
+    if (obstacle) {
+      toast.fail(obstacle, 2);
       return;
     }
     const own: Press = { y, start: Date.now() };
     press.current = own;
-    let reason = '无法使用麦克风，请在手机设置中允许后再试';
-    const refuse = (failure?: { errmsg: string; isBrowser?: boolean }) => {
-      if (failure?.isBrowser) reason = failure.errmsg;
-      return false;
-    };
-    const [isAllowed] = await Promise.all([mayRecord().catch(refuse), sleep(shortest)]);
+    const [isAllowed] = await Promise.all([mayRecord().catch(() => false), sleep(shortest)]);
     if (own.isDropped) return;
     if (own.end) {
       if (isAllowed && isShort(own)) toast.fail('说话时间太短!');
@@ -70,7 +67,7 @@ export function HoldToSpeak({ className, onSpeak, refusal, hasLayer, children }:
       onSpeak();
       void recordingEnd()?.then(() => press.current === own && setPhase(undefined));
     } else {
-      toast.fail(reason, 2);
+      toast.fail('无法使用麦克风，请在手机设置中允许后再试', 2);
     }
   };
 

@@ -1,4 +1,4 @@
-import { chargeMicrophone, needShell, startRecord, stopRecord } from '@/framework/bridge';
+import { chargeMicrophone, startRecord, stopRecord } from '@/framework/bridge';
 import { quiet } from '@/framework/utils/quiet';
 
 /** The bridge gives a call up after three minutes, and with it all that was said. */
@@ -14,7 +14,7 @@ let current: Recording | undefined;
 
 /** Asks the shell for the microphone. Some shells answer in texts. */
 export async function mayRecord(): Promise<boolean> {
-  const answer = await needShell(chargeMicrophone(), '请在手机 App 中使用语音输入');
+  const answer = await chargeMicrophone();
   return !!answer && answer !== 'false';
 }
 

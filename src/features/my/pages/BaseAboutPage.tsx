@@ -7,12 +7,13 @@ import {
   checkNewVersion,
   getHotUpdateVersion,
   getVersion,
-  needShell,
+  hasShell,
   share,
 } from '@/framework/bridge';
 import { config } from '@/framework/config';
 import { connectPage } from '@/framework/connectPage';
 import { PageBase } from '@/framework/PageBase';
+import { toast } from '@/framework/toast';
 import { debounce } from '@/framework/utils/timing';
 import { product } from '@/shared/product';
 import { type AboutState, about } from '../models/about';
@@ -21,8 +22,10 @@ import './AboutPage.css';
 
 const ignore = () => {};
 
-export const checkVersion = (): void =>
-  tellRefusal(needShell(checkNewVersion(), '网页版重新打开即为最新版本'));
+export function checkVersion(): void {
+  if (hasShell()) tellRefusal(checkNewVersion());
+  else toast.info('网页版重新打开即为最新版本');
+}
 
 /** What this app is, and whether there is a newer one. */
 export class BaseAboutPage extends PageBase<AboutState> {
