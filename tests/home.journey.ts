@@ -133,6 +133,30 @@ test('after hours in the pocket the home page shows what waits by now, and tells
   await due(next.OrderNo).waitFor();
 });
 
+test('a banner opens its link in a window of the browser, and a mouse that draws it aside opens none', async () => {
+  const link = 'https://web.invalid/spring';
+  await page.context().route(link, route => route.fulfill({ body: '' }));
+  const windows = () => page.context().pages().slice(1);
+  for (const banner of app.backend.data.banners) banner.Link = link;
+  await app.open('/');
+  await signIn(page);
+  const { x, y } = (await page.locator('.carousel .front').boundingBox())!;
+  for (const [across, down] of [
+    [-120, 0],
+    [30, 0],
+    [30, 200],
+    [2, 0],
+  ]) {
+    await page.mouse.move(x + 150, y + 50);
+    await page.mouse.down();
+    await page.mouse.move(x + 150 + across, y + 50 + down, { steps: 4 });
+    await page.mouse.up();
+    expect(await page.locator('.carousel.dragged').count()).toBe(0);
+  }
+  await expect.poll(() => windows().map(opened => opened.url())).toEqual([link]);
+  await windows()[0].close();
+});
+
 test('a push notice opens its page, whenever it comes', async () => {
   const notice = (id: unknown) =>
     JSON.stringify({ tablename: 'TQWorkOrder', url: `https://web.invalid/#/:ticket_gdgl/?ID=${id}#detail` });

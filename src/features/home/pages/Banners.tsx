@@ -1,19 +1,21 @@
 import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
 import type { Banner } from '@/api/home/records';
 import { byKey } from '@/components/Tap';
-import { isSimulated, openUrlAPP } from '@/framework/bridge';
+import { hasShell, openUrlAPP } from '@/framework/bridge';
 import { type Finger, fingerAt, swipeSince } from '@/framework/swipe';
 import { openWindow, resolveImageUrl } from '@/framework/utils/addresses';
 import defaultPicture from './banner.svg';
 import { indexAt, slotsAround, useTurns } from './useTurns';
 
 const pause = 5000;
+/** A mouse that moves less still clicks. */
+const slack = 5;
 
-async function openLink(link = ''): Promise<void> {
+function openLink(link = ''): void {
   // A link comes with the data: it may lead to a page, and do nothing else.
   if (link && !/^https?:/i.test(link)) return;
-  const answer = await openUrlAPP(link).catch(() => undefined);
-  if (link && isSimulated(answer)) openWindow(link);
+  if (hasShell()) void openUrlAPP(link);
+  else if (link) openWindow(link);
 }
 
 interface PictureProps extends ImgHTMLAttributes<HTMLImageElement> {
@@ -32,7 +34,7 @@ function Picture({ banner, isInFront, ...attributes }: PictureProps) {
       alt=""
       draggable={false}
       {...(isInFront && banner?.Link && { ...byKey, 'aria-label': '查看详情' })}
-      onClick={() => void openLink(banner?.Link)}
+      onClick={() => openLink(banner?.Link)}
       onError={() => setFailed(address)}
     />
   );
@@ -67,7 +69,13 @@ function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
     if (way) turnTo(position - way);
     setDrag(undefined);
   };
-  const move = ({ pageX }: PointerEvent) => drag && setDrag({ ...drag, by: pageX - drag.from.x });
+  const move = ({ currentTarget, pageX, pointerId, pointerType }: PointerEvent) => {
+    if (!drag) return;
+    const by = pageX - drag.from.x;
+    // From here on the mouse belongs to the carousel, wherever it goes: its release is no click on a banner.
+    if (pointerType === 'mouse' && Math.abs(by) > slack) currentTarget.setPointerCapture(pointerId);
+    setDrag({ ...drag, by });
+  };
   return (
     <div
       className={`banners carousel${drag ? ' dragged' : ''}`}
