@@ -64,12 +64,17 @@ test('every part of the home page stands by itself on a bad network', async () =
 });
 
 test('an order is made at an address of its own, over the home page', async () => {
+  // Reports name the park: without an answer it is asked for again.
+  app.backend.disturb('Park/Index', { status: 500 });
+  const park = () => page.evaluate(() => sessionStorage.getItem('parkName'));
   await app.open('/');
   await signIn(page);
   await app.open('/home/create/weixiu');
   await app.top().getByText('报修内容').waitFor();
+  expect(await park()).toBeNull();
   await app.back();
   await expect.poll(app.route).toBe('#/home');
+  await expect.poll(park).toBe(app.backend.data.parks[0].ParkName);
 });
 
 test('an order that was handled meanwhile is gone', async () => {

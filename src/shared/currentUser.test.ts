@@ -75,7 +75,7 @@ test('the next user starts without the facts of the last, whatever fails', async
   await storeCurrentUser();
   localStorage.setItem('DeptName', '工程部');
   localStorage.setItem('CompanyName', '某公司');
-  sessionStorage.setItem('menus', '[]');
+  for (const mark of ['menus', 'parkID', 'parkName']) sessionStorage.setItem(mark, '7');
   localStorage.setItem('theme', 'large');
   forgetStoredUser();
   expect([stored(), sessionStorage.length, sharedCache.user]).toEqual([{ theme: 'large' }, 0, undefined]);

@@ -72,18 +72,12 @@ const storedMarks = [
   'messageScenesID',
 ];
 
+const runMarks = ['menus', 'parkID', 'parkName', 'visitors', 'tempVisitorDetail', 'DeviceTemplateRelation'];
+
 /** Removes the marks of a sign-in, and what the person has entered, scanned or searched for. Who he was stays known until the next one. */
 export function clearUserMarks(): void {
   for (const mark of storedMarks) localStorage.removeItem(mark);
-  for (const mark of [
-    'menus',
-    'visitors',
-    'tempVisitorDetail',
-    'DeviceTemplateRelation',
-    'parkID',
-    'parkName',
-  ])
-    sessionStorage.removeItem(mark);
+  for (const mark of runMarks) sessionStorage.removeItem(mark);
   sharedCache.user = undefined;
 }
 onSignOut(clearUserMarks);

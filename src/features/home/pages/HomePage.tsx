@@ -54,6 +54,7 @@ export class HomePage extends ModelPage<HomeState> {
   private renew(isUnasked?: boolean): void {
     void this.dispatch(home.getTimeoutOrder(undefined, { isUnasked }));
     loadProcessWaitNum().catch(() => {});
+    if (!sessionStorage.getItem('parkID')) this.dispatch(home.getPics()).catch(() => {});
   }
 
   private open = async ({ value, link }: MenuEntry): Promise<void> => {
