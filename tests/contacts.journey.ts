@@ -90,6 +90,8 @@ test('editors add people, change them and delete them', async () => {
   expect(app.backend.received('PUT Q7415AddressBook')[0].body).toMatchObject({ Mobile: '13800139999' });
 
   app.backend.disturb('DELETE Q7415AddressBook', { status: 400, body: { errmsg: '联系人正在使用' } });
+  // The row doesn't wait for the new list.
+  app.backend.disturb('GetAddressBook', { delay: 4000 });
   for (const outcome of ['联系人正在使用', '删除成功']) {
     await app.button('删除').tap();
     await app.button('确定').tap();
@@ -97,7 +99,7 @@ test('editors add people, change them and delete them', async () => {
     await app.page.getByRole('status').waitFor({ state: 'detached' });
   }
   await isAt('客服部');
-  await expect.poll(() => app.top().getByText('高翔').count()).toBe(0);
+  await expect.poll(() => app.top().getByText('高翔').count(), { timeout: 1000 }).toBe(0);
 });
 
 test('nobody else may edit, and a private landline is not given away by its extension', async () => {

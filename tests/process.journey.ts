@@ -76,6 +76,17 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await expect.poll(() => places().innerText()).toContain('26');
 });
 
+test('what was decided leaves 即将超时 before the new rows are there', async () => {
+  await openCenter();
+  await row('库存盘点').click();
+  app.backend.disturb('GetProcessList', { delay: 4000 });
+  await app.top().getByRole('button', { name: '通过' }).click();
+  await page.getByRole('button', { name: '确定' }).click();
+  await expect.poll(app.layers).toBe(2);
+  await expect.poll(() => row('库存盘点').count(), { timeout: 1000 }).toBe(0);
+  expect(await rows().count()).toBe(9);
+});
+
 test('a tab or type shows its own rows only, and asks for them and their counts', async () => {
   const { backend } = app;
   await openCenter();

@@ -94,12 +94,14 @@ const loaders: Record<keyof Counts, () => Promise<unknown>> = {
 
 let handled = 0;
 
-/** How often something has been decided or sent on its way since the start. */
+/** How often something has been decided, sent on its way or deleted since the start. */
 export const countHandled = (): number => handled;
+
+export const noteHandled = (): void => void handled++;
 
 /** Brings all that has been counted up to date, after something was decided or sent on its way. */
 export async function renewCounts(): Promise<void> {
-  handled++;
+  noteHandled();
   const counted = counters.state(store.getState());
   const names = (Object.keys(loaders) as (keyof Counts)[]).filter(name => counted.has(name));
   await Promise.allSettled(names.map(name => loaders[name]()));

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ListPageBase } from '@/framework/ListPageBase';
 import type { Action, Answering } from '@/framework/models';
 import { type ListState, listStatus } from '@/framework/pagedList';
-import { countHandled } from '../counters';
+import { OpenedRow } from './OpenedRow';
 import { Sending, type Submission } from './Sending';
 import type { TagOptions } from './tags';
 import './tags';
@@ -121,21 +121,18 @@ export abstract class SearchListPage<
     return this.inputSearchWithCur();
   }
 
-  /** The row that was opened last, and what `countHandled` said then. */
-  private opened?: { row: unknown; handled: number };
+  private readonly opened = new OpenedRow();
 
-  /** Opens the record of a row that waits to be handled. */
+  /** Opens the record of a row that leaves the list once it has been handled. */
   protected openWaiting(row: unknown, route: string): void {
-    this.opened = { row, handled: countHandled() };
+    this.opened.note(row);
     this.goTo(route);
   }
 
   /** Loads anew what is held, when the user comes back from a page that may have changed rows. */
   backRefreshList(): Promise<unknown> {
-    const { opened } = this;
-    // What has been handled leaves at once: the new rows may take their time.
-    if (opened && opened.handled !== countHandled())
-      this.inputAt({ Items: this.getRows().filter(row => row !== opened.row) });
+    const Items = this.opened.others(this.getRows());
+    if (Items) this.inputAt({ Items });
     return this.getList();
   }
 }

@@ -5,6 +5,7 @@ import { Foot } from '@/components/Foot';
 import { PersonHead } from '@/components/PersonHead';
 import { PhoneLink } from '@/components/PhoneLink';
 import { connectPage } from '@/framework/connectPage';
+import { noteHandled } from '@/shared/counters';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { isEditor } from '../isEditor';
 import { isPrivate } from '../isPrivate';
@@ -62,7 +63,12 @@ export class AddressBookDetailPage extends CommonDetailPage<AddressBookState> {
   }
 
   private remove = (): void => {
-    void this.send(addressBook.delete(this.id), { question: '是否删除？', creates: true, done: '删除成功' });
+    void this.send(addressBook.delete(this.id), {
+      question: '是否删除？',
+      creates: true,
+      done: '删除成功',
+      after: noteHandled,
+    });
   };
 
   override renderFooter(): ReactNode {

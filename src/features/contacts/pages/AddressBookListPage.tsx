@@ -22,8 +22,9 @@ export class AddressBookListPage extends SearchListPage<AddressBookState> {
     return this.renderSearch({ placeholder: '请输入关键字' });
   }
 
-  renderItemsContent({ ID, RealName, PositionName }: FirmAddressBookRow): ReactNode {
-    return <PersonRow name={RealName} note={PositionName} onTap={() => this.goTo(`contactDetail/${ID}`)} />;
+  renderItemsContent(row: FirmAddressBookRow): ReactNode {
+    const open = () => this.openWaiting(row, `contactDetail/${row.ID}`);
+    return <PersonRow name={row.RealName} note={row.PositionName} onTap={open} />;
   }
 
   override renderFooter(): ReactNode {

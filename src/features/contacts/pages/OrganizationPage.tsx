@@ -9,6 +9,7 @@ import { NoData } from '@/framework/frame/NoData';
 import { pathPart } from '@/framework/routing';
 import { firmSettings } from '@/shared/firmSettings';
 import { ModelPage } from '@/shared/pages/ModelPage';
+import { OpenedRow } from '@/shared/pages/OpenedRow';
 import { isEditor } from '../isEditor';
 import { type ContactOrganizationState, contactOrganization } from '../models/contactOrganization';
 
@@ -18,12 +19,15 @@ export class OrganizationPage extends ModelPage<ContactOrganizationState> {
   deptID: string = this.props.match!.params.parentId;
   override headerContent = this.props.match!.params.deptName.trim() || '组织架构';
   override needs = [this.deptID];
+  private readonly opened = new OpenedRow();
 
   override componentDidMount(): void {
     this.load();
   }
 
   protected override onReturn(): void {
+    const items = this.opened.others(this.getState(this.deptID));
+    if (items) this.inputData({ [this.deptID]: items });
     this.load();
   }
 
@@ -31,19 +35,25 @@ export class OrganizationPage extends ModelPage<ContactOrganizationState> {
     void this.dispatch(contactOrganization.getDept(this.deptID));
   }
 
+  private open(route: string, person?: FirmAddressBookItem): void {
+    this.opened.note(person);
+    this.goTo(route);
+  }
+
   /** People are added to the office itself; the form says to which of its departments they belong. */
   private get canAdd(): boolean {
     return Number(this.deptID) === firmSettings.wyglc.ID && isEditor();
   }
 
-  private renderPerson({ ID, Name, PositionName, Mobile }: FirmAddressBookItem): ReactNode {
+  private renderPerson(person: FirmAddressBookItem): ReactNode {
+    const { ID, Name, PositionName, Mobile } = person;
     return (
       <PersonRow
         key={ID}
         name={Name}
         note={PositionName}
         extra={Mobile && <PhoneLink number={Mobile} />}
-        onTap={() => this.goTo(`addressBookDetail/${ID}`)}
+        onTap={() => this.open(`addressBookDetail/${ID}`, person)}
       />
     );
   }
@@ -53,7 +63,7 @@ export class OrganizationPage extends ModelPage<ContactOrganizationState> {
       <LinkRow
         key={ID}
         extra={AccountCount?.toString()}
-        onTap={() => this.goTo(`${ID}/${pathPart(Name.replace(/\s/g, ''))}`)}
+        onTap={() => this.open(`${ID}/${pathPart(Name.replace(/\s/g, ''))}`)}
       >
         {Name}
       </LinkRow>

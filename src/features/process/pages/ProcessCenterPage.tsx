@@ -13,6 +13,7 @@ import { Counter } from '@/shared/Counter';
 import { type Counts, loadProcessDispatchNum, loadProcessWaitNum } from '@/shared/counters';
 import { hasRole, RoleCode } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
+import { OpenedRow } from '@/shared/pages/OpenedRow';
 import { type ProcessCenterState, processCenter } from '../models/processCenter';
 import { describeDueItem, overStatusOf, processItemKey } from '../processItems';
 import { processTypeOf } from '../processTypes';
@@ -38,6 +39,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
   override headerContent = '流程中心';
   /** The places can be opened at once; each part shows by itself that it is on its way. */
   override showloading = false;
+  private readonly opened = new OpenedRow();
 
   override getInitState() {
     return { dateTypeIndex: 0 };
@@ -49,9 +51,16 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
 
   /** What was handled on the page above is gone from here too. */
   protected override onReturn(): void {
+    const timeoutOrders = this.opened.others(this.getState('timeoutOrders'));
+    if (timeoutOrders) this.inputData({ timeoutOrders });
     this.refreshNum();
     void this.loadCounts();
     void this.dispatch(processCenter.getTimeoutOrder());
+  }
+
+  private open(route: string, item?: ProcessItem): void {
+    this.opened.note(item);
+    this.goTo(route);
   }
 
   refreshNum(): void {
@@ -96,7 +105,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
         <h2 className="title">常用功能</h2>
         <nav className="menu">
           {this.menus.map(({ text, link, svg, count }) => (
-            <Tap key={link} onClick={() => this.goTo(link)}>
+            <Tap key={link} onClick={() => this.open(link)}>
               <Counter of={count}>
                 <Icon svg={svg} className="iconoa" />
               </Counter>
@@ -116,7 +125,7 @@ export class ProcessCenterPage extends ModelPage<ProcessCenterState, object, { d
         key={processItemKey(item)}
         mark={<OrderMark kind={kind} overStatus={overStatusOf(item)} />}
         lines={lines}
-        onClick={route ? () => this.goTo(route) : undefined}
+        onClick={route ? () => this.open(route, item) : undefined}
       />
     );
   };
