@@ -177,6 +177,13 @@ class WareHousingService extends DocumentService<WareHousing> {
   }
 }
 
+/** What a requisition has taken out of the store. */
+class GoodsRegisterService extends HttpService<{ GoodsApplyID?: number }> {
+  constructor() {
+    super('Q5827Material/Q7415GoodsRegister');
+  }
+}
+
 class HouseGoodsRegisterService extends DocumentService<ScrapRegister> {
   constructor() {
     super('Q5827Material/Q7415HouseGoodsRegister');
@@ -287,6 +294,7 @@ export const materialService = getSingleton(MaterialService);
 export const purchaseService = getSingleton(PurchaseService);
 export const returnOrderService = getSingleton(ReturnOrderService);
 export const warehousingService = getSingleton(WareHousingService);
+export const goodsRegisterService = getSingleton(GoodsRegisterService);
 export const houseGoodsRegisterService = getSingleton(HouseGoodsRegisterService);
 export const goodsBorrowService = getSingleton(GoodsBorrowService);
 export const takeStockService = getSingleton(TakeStockService);

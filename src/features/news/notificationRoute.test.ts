@@ -1,14 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { commonService } from '@/api/shared/services';
+import { goodsRegisterService } from '@/api/stock/services';
 import { workorderDetailRoutes } from '@/features/workorder/routes';
+import { gone } from '@/framework/http/failures';
 import { findRoute } from '@/framework/routing';
 import { toast } from '@/framework/toast';
+import { toastText } from '../../../tests/toastText';
 import { resolveNotificationRoute } from './notificationRoute';
 
-const commonGet = vi.spyOn(commonService, 'commonGet');
+const getRegister = vi.spyOn(goodsRegisterService, 'get');
 const fail = vi.spyOn(toast, 'fail');
 beforeEach(() => {
-  commonGet.mockReset().mockResolvedValue({ GoodsApplyID: 88 });
+  getRegister.mockReset().mockResolvedValue({ GoodsApplyID: 88 });
   fail.mockClear();
 });
 
@@ -44,13 +46,19 @@ test.each(['', '../my', '7/edit', '７', '-7'])('no route has the ID "%s"', asyn
     expect(await resolveNotificationRoute(address(page, id))).toBe('');
   }
   expect(await resolveNotificationRoute('https://web.invalid/#/:ticket_gdgl/')).toBe('');
-  expect(commonGet).not.toHaveBeenCalled();
+  expect(getRegister).not.toHaveBeenCalled();
 });
 
 test('what has no page in the client says so; what could not be found out is no answer', async () => {
   const register = address(':warehouse_warehousemanage/goodsRegisterEdit');
   expect(await resolveNotificationRoute(register)).toBe('');
   expect(fail).toHaveBeenCalledWith('请至 web 完成对应操作');
-  commonGet.mockResolvedValue(undefined);
-  expect(await resolveNotificationRoute(address(':x'), 'Q7415GoodsRegister')).toBeUndefined();
+  for (const [failure, route] of [
+    [gone, ''],
+    [{ errmsg: '服务暂时不可用' }, undefined],
+  ] as const) {
+    getRegister.mockRejectedValue(failure);
+    expect(await resolveNotificationRoute(address(':x'), 'Q7415GoodsRegister')).toBe(route);
+    expect(toastText()).toBe(failure.errmsg);
+  }
 });

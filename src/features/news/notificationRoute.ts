@@ -1,6 +1,8 @@
-import { commonService } from '@/api/shared/services';
+import { goodsRegisterService } from '@/api/stock/services';
 import { busy } from '@/components/asking';
+import { gone } from '@/framework/http/failures';
 import { toast } from '@/framework/toast';
+import { toastError } from '@/framework/toastError';
 import { digitsPattern, parseUrlQuery } from '@/framework/utils/texts';
 
 interface Target {
@@ -18,13 +20,14 @@ const isID = (id: unknown): id is string => digitsPattern.test(String(id));
 /** A register is shown with the requisition that it belongs to. */
 async function findRequisition(id: string, tableName?: string): Promise<string | undefined> {
   if (!isID(id)) return '';
-  const request = commonService.commonGet<{ GoodsApplyID?: number }>(
-    `Q5827Material/Q7415GoodsRegister/Get/${id}`,
-  );
-  const register = await busy('请求中...', request);
-  if (!register) return undefined;
-  if (!isID(register.GoodsApplyID)) return '';
-  return `workorderDetail/${register.GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;
+  try {
+    const { GoodsApplyID } = await busy('请求中...', goodsRegisterService.get(id));
+    if (!isID(GoodsApplyID)) return '';
+    return `workorderDetail/${GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;
+  } catch (failure) {
+    toastError(failure);
+    return failure === gone ? '' : undefined;
+  }
 }
 
 function tellWebOnly(): string {
