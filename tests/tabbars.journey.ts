@@ -20,6 +20,20 @@ test('a page that has just come up takes the next tap', async () => {
   await expect.poll(getActive).toBe('工单');
 });
 
+test('a tap on the count of an entry opens it, and does not need the count', async () => {
+  await app.open('/tabbars/home');
+  const count = app.page.locator('.tabbar [href$="workorderCenter"] .adm-badge');
+  await count.waitFor();
+  // WebKit loses a tap whose element goes before the finger is lifted.
+  const isTouched = await count.evaluate(element => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
+  expect(isTouched).toBe(false);
+  await tapOn('.tabbar [href$="workorderCenter"] .adm-badge');
+  await expect.poll(getActive).toBe('工单');
+});
+
 test('the entry in the middle opens the modal page and closes it again', async () => {
   await app.open('/tabbars/my');
   await app.page.locator('.apply-box').waitFor();
