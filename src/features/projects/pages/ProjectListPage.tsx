@@ -66,10 +66,6 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
     if (this.hasLoaded) this.openTab(isOwn ? My : All);
   };
 
-  override sidebarReset(): void {
-    void this.inputSearchWithCur(this.sliderResetData);
-  }
-
   protected override onReturn(): void {
     this.inputData({ showWaiting: false });
     void this.backRefreshList();
@@ -101,6 +97,10 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
 
   override getFilters(): readonly FilterEntry<keyof ProjectListState>[] {
     return filters;
+  }
+
+  override sidebarReset(): void {
+    void this.inputSearchWithCur(this.sliderResetData);
   }
 
   override renderHeaderRight(): ReactNode {
