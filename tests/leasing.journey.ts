@@ -4,7 +4,7 @@ import { ClueStatus } from '../src/api/clues/records';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { buttons, field, photo, popup, says, swipeTo, tap, turnWheel } from './hands';
+import { buttons, field, list, photo, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -263,6 +263,24 @@ test('managers hand out projects and remind whoever has not reported', async () 
   await head.page.getByText('上次提交可能已经成功').waitFor();
   await head.button('取消').click();
   expect(reminders()).toHaveLength(2);
+});
+
+test.each([
+  ['clues', '/clues?ismyclue=true', '老客户介绍'],
+  ['projects', '/project?ismyproject=true', '低'],
+])('a filter that is reset brings all %s back at once', async (_, route, choice) => {
+  const head = await staff('guchen');
+  await head.open(route);
+  const rows = list(head).locator('.record');
+  await rows.first().waitFor();
+  const all = await rows.count();
+  await head.button('筛选').click();
+  await popup(head).getByText(choice, { exact: true }).click();
+  await head.button('确定').click();
+  await expect.poll(() => rows.count()).toBeLessThan(all);
+  await head.button('筛选').click();
+  await head.button('重置').click();
+  await expect.poll(() => rows.count()).toBe(all);
 });
 
 test('a reason stays with its project, and a follow-up is corrected as it stands', async () => {
