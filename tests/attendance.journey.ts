@@ -126,10 +126,12 @@ test.each([
 ])('nobody clocks in %s', async (_, north, text) => {
   const phone = await app.newPhone();
   await standAt(phone.page, north);
-  // A clock that there isn't may also come as an empty text.
+  // A clock that there isn't may also come as an empty text, and a distance that nobody knows as none.
   await phone.page.route('**/GetClassSet*', async route => {
     const response = await route.fetch();
-    const body = (await response.text()).replace('"TodayOffWorkTime":null', '"TodayOffWorkTime":""');
+    const body = (await response.text())
+      .replace('"TodayOffWorkTime":null', '"TodayOffWorkTime":""')
+      .replace('"Distance":99999', '"Distance":0');
     await route.fulfill({ response, body });
   });
   await phone.open('/workorderH5/attendance');
@@ -154,13 +156,27 @@ test.each([
   expect(await phone.button('上班打卡').isEnabled()).toBe(true);
 });
 
-test('where positions can’t be had at all, nobody is sent to the settings of his phone', async () => {
+test('where positions can’t be had at all, the server says who is near, and nobody is sent to the settings of his phone', async () => {
   const phone = await app.newPhone();
   await addSettings(phone.page, { map: {} });
   await phone.open('/workorderH5/attendance');
   await phone.page.getByPlaceholder('请输入姓名').fill('丁建国');
   await chooseGroup(phone.page);
   await phone.page.getByText('没有取得当前位置：定位服务尚未开通，请联系管理员').waitFor();
+  expect(await phone.button('上班打卡').isDisabled()).toBe(true);
+
+  // The server may know all the same that he is there.
+  await phone.page.route('**/GetClassSet*', async route => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), Distance: 0 } });
+  });
+  await phone.button('重新定位').click();
+  await phone.page.getByText('当前定位：滨江区江南大道588号').waitFor();
+  app.backend.disturb('POST Attence/Index/Post', { status: 200, body: { RecordID: 1 } });
+  await phone.button('上班打卡').click();
+  await phone.button('确定').click();
+  await expect.poll(phone.message).toContain('打开成功');
+  expect(app.backend.received('POST Attence/Index/Post').at(-1)!.body).not.toHaveProperty('Longitude');
 });
 
 test('a group without a place of work says so', async () => {

@@ -8,10 +8,13 @@ export interface MapService {
 
 const patience = 15_000;
 const failure = { errmsg: '地图服务没有加载出来，请检查网络后重试' };
+const globals = globalThis as { AMap?: MapService };
 let loading: Promise<MapService> | undefined;
 
+/** Where the installation has no key for it, nobody can ever be located. */
+export const hasMapService = (): boolean => !!(globals.AMap || config.client.map?.key);
+
 function loadScript(): Promise<MapService> {
-  const globals = globalThis as { AMap?: MapService };
   if (globals.AMap) return Promise.resolve(globals.AMap);
   const { key, address = 'https://webapi.amap.com/maps?v=1.4.10' } = config.client.map ?? {};
   if (!key) return Promise.reject({ errmsg: '定位服务尚未开通，请联系管理员' });

@@ -7,6 +7,7 @@ import { type GeoPosition, getGeoPosition } from '@/components/device';
 import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { NoData } from '@/framework/frame/NoData';
+import { hasMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
 import { formatTime, formatToday } from '@/framework/utils/dates';
 import { keepIfRoom } from '@/framework/utils/storage';
@@ -79,9 +80,10 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     return this.getState('position')?.lng !== undefined;
   }
 
+  /** Where nobody can have a position, the server alone says who is near. */
   private get canClock(): boolean {
     const { NormalScope, Distance } = this.getState('classSet') ?? {};
-    return this.isLocated && Number(NormalScope) >= Number(Distance);
+    return (this.isLocated || !hasMapService()) && Number(NormalScope) >= Number(Distance);
   }
 
   getPostion = async (): Promise<void> => {
@@ -171,7 +173,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
     const { canClock, isLocated } = this;
     const { address, obstacle = '请打开手机定位并允许使用，再点“重新定位”' } =
       this.getState('position') ?? {};
-    const where = canClock ? this.getState('classSet')?.Address : address;
+    const where = canClock ? this.getState('classSet')?.Address : isLocated ? address : obstacle;
     return (
       <div className={`place ${canClock ? '' : 'outside'}`}>
         <Icon svg={canClock ? mapPin : alert} />
@@ -179,7 +181,7 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
           <span className="soft">
             {canClock ? '当前定位：' : isLocated ? '未进入考勤范围：' : '没有取得当前位置：'}
           </span>
-          {isLocated ? where : obstacle}
+          {where}
         </p>
         <button type="button" className="link" onClick={() => void this.reLocation()}>
           重新定位
