@@ -40,11 +40,11 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
   }
 
   protected override onReturn(): void {
-    this.openPeriod(this.getState('period'));
+    this.openPeriod(this.getState('period'), this.reminded);
   }
 
-  private openPeriod(period?: ReportWeek): void {
-    this.inputData({ period, remindUserIds: undefined });
+  private openPeriod(period?: ReportWeek, remindUserIds?: readonly Reporter[]): void {
+    this.inputData({ period, remindUserIds });
     if (period)
       void this.dispatch(
         weekly.getWeeklyData({ StartDate: formatDate(period.StartDate), YearT: period.Year }),
@@ -96,8 +96,11 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
     this.goTo(`writeweekly?defaultDate=${period.Year}&defaultWeekNumber=${period.WeekNumber}&ID=${ID}`);
   }
 
+  /** Who is ticked, unless he has reported by now. */
   private get reminded(): readonly Reporter[] {
-    return this.getState('remindUserIds') ?? [];
+    const ticked = this.getState('remindUserIds') ?? [];
+    const open = this.getState('UnSubmitDeptUser') ?? [];
+    return open.filter(({ ID }) => ticked.some(person => person.ID === ID));
   }
 
   private mark(person: Reporter): void {
