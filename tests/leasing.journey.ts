@@ -98,6 +98,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await clerk.button('确定').click();
   await isAt(clerk, '项目立项');
   await tap(clerk, '办公租赁');
+  expect(app.backend.received('GetTagByTagClasses').at(-1)!.query.get('unitID')).toBe('1');
   await clerk.top().getByPlaceholder('请输入空间需求(㎡)').fill('320');
   await takeFirst(clerk, '首访日期');
   await takeFirst(clerk, '成交概率');

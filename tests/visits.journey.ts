@@ -31,6 +31,7 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await app.top().getByLabel('新增联络人').tap();
   await app.button('保存').tap();
   await says(app, '姓名必填。');
+  expect(app.backend.received('GetTagByTagClasses').at(-1)!.query.get('unitID')).toBe('1');
   await fill('请输入联系人姓名', '白露');
   await fill('请输入手机号码', '13957120777');
   await app.button('保存').tap();

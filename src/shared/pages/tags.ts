@@ -1,3 +1,4 @@
+import { currentUser } from '@/api/account/currentUser';
 import type { TagItem } from '@/api/shared/records';
 import { tagService } from '@/api/shared/services';
 import { load } from '@/framework/load';
@@ -7,6 +8,8 @@ import type { FieldValue } from './formFields';
 export interface TagOptions {
   /** Tag classes, joined with ",". */
   codes: string;
+  /** Asks for those of the user's unit. */
+  ofUnit?: boolean;
   /** The field of a tag that becomes its `value`. */
   valueAttr?: keyof TagItem & string;
   /** May change the lists in place before they are stored. */
@@ -19,8 +22,9 @@ export type TagOption = TagItem & { label: string; value: FieldValue };
 /** Every model can load tags: each list stands under its class, ready for pickers. */
 export const getTags = load(
   ({ data }: { data: TagOptions }) => data.codes.split(','),
-  async ({ data: { codes, valueAttr = 'TagValue', callback } }) => {
-    const answer = (await tagService.getTagMutiple({ tagClass: codes })) ?? {};
+  async ({ data: { codes, ofUnit, valueAttr = 'TagValue', callback } }) => {
+    const unitID = ofUnit ? currentUser.unitID : undefined;
+    const answer = (await tagService.getTagMutiple({ tagClass: codes, unitID })) ?? {};
     const tags: Record<string, TagOption[]> = {};
     for (const code of codes.split(',')) {
       // The server may leave out a class without tags.

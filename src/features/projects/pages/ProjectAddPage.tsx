@@ -48,6 +48,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     void this.dispatch(projectadd.getAllParkAreaList());
     void this.getTags({
       codes: [importances, sources, businessTypes, chances, helpKinds, 'MERCHANTS/genzfs', industries].join(),
+      ofUnit: true,
       callback: tags => this.begin(tags),
     });
     const callback = () => {

@@ -34,7 +34,7 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
     const { customerID, customerName } = this.props.match!.params;
     this.inputData({ BindTableID: Number(customerID), BindTableValue: customerName });
     if (!this.getState('parks')) void this.dispatch(interviewaddcontact.getCustomerDetail(customerID));
-    void this.getTags({ codes: [contactTags, positions, certificates].join(',') });
+    void this.getTags({ codes: [contactTags, positions, certificates].join(','), ofUnit: true });
   }
 
   override getFields(): FormEntry<keyof InterviewAddContactState>[] {
