@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone, signIn } from './app';
 import { moveFingers, type Place } from './fingers';
-import { field, says } from './hands';
+import { field, says, swipeTo } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -59,6 +59,12 @@ test('a card becomes a clue, which is followed up, talked about, voided and rest
   // Typed and dictated, then spoken.
   await clue(app, '沈佳怡').tap();
   await isAt(app, '线索详情');
+  // A picture of any category shows.
+  app.backend.data.files.find(({ BindTableName }) => BindTableName === 'TQClue')!.CustomType = 3;
+  const tab = (name: string) => app.top().getByRole('tab', { name }).tap();
+  await tab('基本信息');
+  await app.top().locator('.photos img').waitFor();
+  await tab('跟踪记录');
   await app.button('键盘').tap();
   await app.button('请输入跟踪记录').tap();
   await isAt(app, '线索跟进');
@@ -153,6 +159,10 @@ test('managers allot clues; what somebody else was faster to grab is gone', asyn
   // Whether there is a pool could not be asked.
   expect(await app.button('抢单池').count()).toBe(0);
   await app.page.getByText('再试一次').tap();
+  await swipeTo(app, '唐若谷', '发布');
+  await app.page.getByRole('dialog', { name: '发布确认' }).getByText('发布至抢单池吗？').waitFor();
+  await app.button('确定').tap();
+  await says(app, '发布成功');
   await app.button('抢单池').tap();
   await clue(app, '方远舟').waitFor();
   Object.assign(app.backend.data.clues.find(({ FullName }) => FullName === '方远舟')!, { IsAllot: true });
@@ -176,7 +186,7 @@ test('the pages under the personal area open by their address, and lead back', a
     await app.page.reload();
   };
   await cold('/my/addCluesTrack?isShortcut=true');
-  await field(app, '线索名称').tap();
+  await app.top().getByText('请选择线索', { exact: true }).tap();
   await app.page.getByRole('dialog').getByText('周雨航').tap();
   await app.button('确定').tap();
   await app.page.getByRole('dialog').waitFor({ state: 'detached' });

@@ -18,14 +18,20 @@ export async function busy<T>(text: string, work: Promise<T>): Promise<T> {
   }
 }
 
+interface Question {
+  title?: string;
+  text: ReactNode;
+  onOk?: () => unknown;
+}
+
 /** Asks before something is done; answers whether to go on. */
-export function confirmDialog({ text, onOk }: { text: ReactNode; onOk?: () => unknown }): Promise<boolean> {
+export function confirmDialog({ title = '操作提示', text, onOk }: Question): Promise<boolean> {
   return new Promise(answer => {
     const goOn = () => {
       answer(true);
       onOk?.();
     };
-    showAlert('操作提示', text, [
+    showAlert(title, text, [
       { text: '取消', onTap: () => answer(false) },
       { text: '确定', onTap: goOn },
     ]);

@@ -192,6 +192,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderClickItem(options: ClickItemOptions): ReactNode {
     const { title, required, valueAttr, value, openAttr, onClick, action } = options;
+    const { placeholder = `请选择${title}` } = options;
     const open = onClick ?? (() => openAttr && this.inputAt({ [openAttr]: true }));
     const text = this.getStringValue(this.held(value, valueAttr));
     return (
@@ -201,7 +202,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
         fault={this.faultAt(title, valueAttr)}
         onClick={() => open()}
       >
-        {this.getSelectLabel(text, `请选择${title}`)}
+        {this.getSelectLabel(text, placeholder)}
       </FormRow>
     );
   }

@@ -88,6 +88,8 @@ export const cannotTell = Symbol('cannot tell');
 export interface Delivery<R> {
   /** Comes first: "确认新增物品吗？". */
   question?: ReactNode;
+  /** Stands above the question in place of "操作提示". */
+  title?: string;
   /**
    * What is sent makes a new record, or decides something. When its answer gets lost, it is not sent again without
    * asking.
@@ -220,7 +222,8 @@ export class Sending {
       if (found && found !== cannotTell) return found as { answer: R };
       const question = found ? againQuestion : options.question;
       // Whoever has gone on to another page meanwhile is asked nothing there.
-      if (question && (this.isLeft || !(await confirmDialog({ text: question })))) return undefined;
+      const ask = () => confirmDialog({ title: options.title, text: question });
+      if (question && (this.isLeft || !(await ask()))) return undefined;
       const files = options.files ?? this.page;
       // Whoever waits for its end finds the files let go, or still held.
       const sent = this.dispatch(key, action, options, files.holdAttach(options.step)).catch(tell);

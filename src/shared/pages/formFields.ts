@@ -38,6 +38,7 @@ export interface ClickItemOptions<N extends string = string> extends Field {
   /** The entry of the model's state that a tap sets to true. */
   openAttr?: N;
   onClick?: () => void;
+  placeholder?: string;
   action?: RowAction;
 }
 

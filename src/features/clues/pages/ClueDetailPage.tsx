@@ -243,7 +243,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
           { label: '线索来源', value: Source },
           { label: '推荐人', value: Referee },
           { label: '线索描述', value: Remark },
-          { label: '名片', picProps: { tableName: 'TQClue', tableId: ID, customType: 0 } },
+          { label: '名片', picProps: { tableName: 'TQClue', tableId: ID } },
         ],
       },
     ]);

@@ -175,6 +175,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
 
   private publish({ ID }: Clue): void {
     void this.send(clues.publish(ID), {
+      title: '发布确认',
       question: '您确认要将该线索发布至抢单池吗？',
       creates: true,
       about: ID,

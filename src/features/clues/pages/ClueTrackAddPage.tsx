@@ -40,7 +40,14 @@ export class ClueTrackAddPage extends FollowUpFormPage<CluesChoseState> {
   private renderClue(): FormEntry<keyof CluesChoseState> {
     const [title, attr] = ['线索名称', 'editeTrackingName'] as const;
     return this.isChosenHere
-      ? { type: 'clickItem', title, required: true, valueAttr: attr, openAttr: 'selectProjectOpen' }
+      ? {
+          type: 'clickItem',
+          title,
+          required: true,
+          valueAttr: attr,
+          openAttr: 'selectProjectOpen',
+          placeholder: '请选择线索',
+        }
       : { type: 'row', title, required: true, attr, children: this.getState(attr) };
   }
 
