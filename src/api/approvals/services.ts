@@ -66,6 +66,11 @@ class FlowProcessService extends ProcessService {
     return this.httpPostPage('ExecPageSql', body);
   }
 
+  /** No page uses this. */
+  getProjectVariable(query: object) {
+    return this.httpGet('GetProjectVariable', { params: query });
+  }
+
   getProjectVariables(query: { ProjectID: Id; Key?: string }): Promise<FlowVariable[]> {
     return this.httpGetList('GetProjectVariables', { params: query });
   }

@@ -15,7 +15,11 @@ class PersonalQueryService extends HttpService<PersonalContact> {
 
 class PersonalService extends PersonalQueryService {
   editPersonal({ id, data }: { id: Id; data: Partial<PersonalContact> }) {
-    return this.put(id, data, ofUnit());
+    return this.put(id, data);
+  }
+
+  override put(id: Id, contact: Partial<PersonalContact>) {
+    return super.put(id, contact, ofUnit());
   }
 
   override post(contact: Partial<PersonalContact>) {
@@ -28,5 +32,7 @@ class PersonalService extends PersonalQueryService {
 }
 
 export const personalService = getSingleton(PersonalService);
+/** No page uses this name. */
+export const linkmanService = personalService;
 /** Asks for contacts without naming the unit. */
 export const personalQueryService = getSingleton(PersonalQueryService);

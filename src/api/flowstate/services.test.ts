@@ -25,6 +25,14 @@ test.each<[(services: Services) => Promise<unknown>, string, unknown?]>([
   ],
   [s => s.stateFlowProcessService.isMultiplyNode(), 'GET StateFlow/FlowProcess/IsMultiplyNode'],
   [s => s.stateWorkFlowIndexService.getTaskLogs(5), 'GET WorkFlow/Index/GetTaskLogs?stateID=5'],
+  [
+    s => s.stateWorkFlowIndexService.getCataloguesWithFlow({ Key: '' }),
+    'GET WorkFlow/Index/GetCataloguesWithFlow?Key=',
+  ],
+  [
+    s => s.flowProcessService.getProjectVariable({ ProjectID: 5 }),
+    'GET WorkFlow/FlowProcess/GetProjectVariable?ProjectID=5',
+  ],
   [s => s.workFlowIndexService.getTaskLogs(5), 'GET WorkFlow/Index/GetTaskLogs?projectID=5'],
   [
     s => s.flowProcessService.execPageSql({ DataSource: { Name: '故障部位' } as any, Params: {} }),

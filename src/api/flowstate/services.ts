@@ -47,6 +47,11 @@ export class WorkFlowIndexService extends HttpService {
 }
 
 class StateWorkFlowIndexService extends WorkFlowIndexService {
+  /** No page uses this. */
+  getCataloguesWithFlow(query: object) {
+    return this.httpGet('GetCataloguesWithFlow', { params: query });
+  }
+
   getStates(query?: PagedQuery): Promise<PagedResult> {
     return this.httpGetPage('GetStates', { params: query });
   }

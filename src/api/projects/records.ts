@@ -1,4 +1,6 @@
+import type { Id } from '@/framework/http/HttpService';
 import type { PersonalContact } from '../contactPersons/records';
+import type { Park } from '../shared/records';
 
 export enum RentalProjectStatus {
   Reserve = 0,
@@ -68,6 +70,26 @@ export const projectStatusText = (status?: number) => statusLabels[status!]?.tex
 export const projectStatusClass = (status?: number) => statusLabels[status!]?.className;
 export const projectStatusTextOf = ({ Status }: Pick<RentalProject, 'Status'>) => projectStatusText(Status);
 export const projectAuditStatusText = (status?: number) => auditTexts[status!];
+
+interface PickerRow {
+  label?: string;
+  value?: Id;
+  TagName?: string;
+  UserName?: string;
+  Description?: string;
+  TagValue?: string;
+  ID?: Id;
+  Value?: Id;
+  ParkSTD?: Park;
+}
+
+/** Names tags, users, statuses or parks for a picker. No page uses this; options are made where they are loaded. */
+export function addPickerLabels(rows: PickerRow[] = []): void {
+  for (const row of rows) {
+    row.label = row.TagName || row.UserName || row.Description || row.ParkSTD?.ParkName;
+    row.value = row.TagValue || row.ID || row.Value || row.ParkSTD?.ID;
+  }
+}
 
 /** Which number of the statistics belongs to a status. */
 export const statusCountFields = {

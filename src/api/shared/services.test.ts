@@ -48,6 +48,7 @@ test.each<[(services: Services) => Promise<unknown>, string, { body?: unknown; u
     'PUT Personal/Index/Put/5',
     { body: {}, unit: '7' },
   ],
+  [s => s.linkmanService.put(5, {}), 'PUT Personal/Index/Put/5', { body: {}, unit: '7' }],
   [s => s.personalQueryService.getAll(), 'GET Personal/Index/GetAll'],
   [
     s => (s.enterpriseCustomerService.getReceivableSumByCustomerID as Function)({ CustomerID: 5 }),

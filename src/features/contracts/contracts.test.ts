@@ -1,6 +1,9 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { ContractStage, MainContractType, type RoomOccupy } from '@/api/contracts/records';
+import { contractService } from '@/api/contracts/services';
+import { store } from '@/framework/application';
 import { leaseTerms } from './leaseTerms';
+import { contractDetail } from './models/contractDetail';
 import { contractQuery } from './models/contractList';
 import { monthsWithinText } from './monthsWithinText';
 import { attachRoomFullNames, foldRoomNames } from './roomNames';
@@ -107,3 +110,17 @@ test.each([
   [330, '十二月内'],
   [600, '二十一月内'],
 ])('what is %d days away comes within %s', (days, text) => expect(monthsWithinText(days)).toBe(text));
+
+test('the settings of a park are asked for once, until they are cleaned', async () => {
+  const ask = vi
+    .spyOn(contractService, 'getBusinessConfig')
+    .mockResolvedValue({ IsSetDifferentPayMonth: true });
+  const held = () => contractDetail.state(store.getState()).get('businessConfig');
+  for (const _ of [1, 2]) await store.dispatch(contractDetail.getBusinessConfig(7));
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(held()).toEqual({ IsSetDifferentPayMonth: true });
+  await store.dispatch(contractDetail.cleanConfig());
+  expect(held()).toBeUndefined();
+  await store.dispatch(contractDetail.getBusinessConfig(7));
+  expect(ask).toHaveBeenCalledTimes(2);
+});

@@ -1,5 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { ProjectAuditStatus, type RentalProject, RentalProjectStatus } from '@/api/projects/records';
+import {
+  addPickerLabels,
+  ProjectAuditStatus,
+  type RentalProject,
+  RentalProjectStatus,
+} from '@/api/projects/records';
 import { rentalProjectService } from '@/api/projects/services';
 import { store } from '@/framework/application';
 import { mayHaveArrived, RequestFailure } from '@/framework/http/failures';
@@ -112,4 +117,20 @@ test.each([
   vi.spyOn(rentalProjectService, 'getById').mockResolvedValue({ RentalProject: { ...project, Status } });
   await store.dispatch(projectdetail.projectDetail(7));
   expect(await store.dispatch(projectdetail.getEnumRentalProjectStatus())).toBe(begins);
+});
+
+test('what is offered in a picker goes by the first name and the first value that it has', () => {
+  const rows = [
+    { TagName: '电话', TagValue: 'phone', UserName: '顾晨', ID: 3 },
+    { UserName: '顾晨', ID: 3 },
+    { Description: '在谈', Value: 0 },
+    { ParkSTD: { ID: 2, ParkName: '二期' } },
+  ];
+  addPickerLabels(rows);
+  expect(rows).toMatchObject([
+    { label: '电话', value: 'phone' },
+    { label: '顾晨', value: 3 },
+    { label: '在谈', value: undefined },
+    { label: '二期', value: 2 },
+  ]);
 });

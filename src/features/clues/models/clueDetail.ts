@@ -12,6 +12,7 @@ import { voiceForm } from '@/api/shared/uploads';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import type { EffectTools } from '@/framework/models';
 import { IsMerchantsStaff } from '@/shared/leasingRoles';
 
 export interface ClueDetailState {
@@ -35,6 +36,10 @@ interface Spoken {
   fields: object;
 }
 
+/** Asks anew: who may call may have changed since the list was loaded. */
+export const getContactDetail = ({ data }: { data: Id }, { call }: EffectTools): Promise<PersonalContact> =>
+  call(() => personalService.get(data));
+
 export const clueDetail = defineModel<ClueDetailState>(ClueNamespace.clueDetail, { tabnumber: 0 })({
   getClueDetail: load('clueDetail', ({ data }: { data: Id }) => clueService.get(data)),
 
@@ -42,9 +47,7 @@ export const clueDetail = defineModel<ClueDetailState>(ClueNamespace.clueDetail,
     personalService.getAll({ BindTableID, BindTableName: 'TQClue' }),
   ),
 
-  /** Asks anew: who may call may have changed since the list was loaded. */
-  getContactDetail: ({ data }: { data: Id }, { call }): Promise<PersonalContact> =>
-    call(() => personalService.get(data)),
+  getContactDetail,
 
   IsMerchantsStaff,
 

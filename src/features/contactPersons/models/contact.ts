@@ -9,6 +9,7 @@ import { type ListState, pagedList, wholeList } from '@/framework/pagedList';
 import { type Titled, withTitles } from '@/framework/utils/lists';
 import { groupContactsByInitial } from '@/shared/contactPersons';
 import { scanCard } from '@/shared/scanCard';
+import { PersonalContactNamespace } from './namespaces';
 
 export interface ContactState extends ListState<Titled<PersonalContact>> {
   /** The value of the tag that the persons must have; empty for all. */
@@ -29,7 +30,7 @@ const list = pagedList<Titled<PersonalContact>, ContactState>(
 );
 
 /** The contact persons of all customers, projects, clues and contracts. */
-export const contact = defineModel<ContactState>('contact', { searchTag: '' })(
+export const contact = defineModel<ContactState>(PersonalContactNamespace.contact, { searchTag: '' })(
   {
     getList: list.load,
     getTag: load('tags', () => tagService.getTagByTagClass(contactTagClass)),

@@ -6,6 +6,7 @@ import { defineModel } from '@/framework/defineModel';
 import { askFirst, requireDone } from '@/framework/http/failures';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { PersonalContactNamespace } from './namespaces';
 
 export interface ContactDetailState {
   contactDetail?: PersonalContact;
@@ -17,7 +18,7 @@ async function isLastOfOwner({ BindTableID, BindTableName }: PersonalContact): P
   return (await personalService.getAll({ BindTableID, BindTableName })).length <= 1;
 }
 
-export const contactDetail = defineModel<ContactDetailState>('contactDetail')({
+export const contactDetail = defineModel<ContactDetailState>(PersonalContactNamespace.contactDetail)({
   getContactDetail: load('contactDetail', ({ data }: { data: Id }) => personalService.get(data)),
   getTag: load('tags', () => tagService.getTagByTagClass(contactTagClass)),
 

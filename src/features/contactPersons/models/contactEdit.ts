@@ -3,10 +3,13 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ContactFields, contactContent } from '@/shared/contactFields';
+import { PersonalContactNamespace } from './namespaces';
 
 const listOf = (joined?: string): string[] => (joined ? joined.split(',') : []);
 
-export const contactEdit = defineModel<ContactFields>('contactEdit', { IsShare: false })({
+export const contactEdit = defineModel<ContactFields>(PersonalContactNamespace.contactEdit, {
+  IsShare: false,
+})({
   /** The form works on the person's own fields. */
   getContactDetail: load(['ID'], async ({ data }: { data: Id }) => {
     const person = await personalService.get(data);

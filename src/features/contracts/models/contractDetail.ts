@@ -89,6 +89,10 @@ function saleUnitsOf(detail: ContractDetail): SaleContractUnit[] {
 const settlementModes = ({ Subjects = [] }: ContractDetail) =>
   new Set(Subjects.flatMap(({ Subject }) => (Subject ? [Subject.SettlementMode] : [])));
 
+export const getAllParks = load('parks', () =>
+  catalogueService.getAllParks({ BindTableName: 'TQContract', Authorized: true }),
+);
+
 const configs = new Map<string, BusinessConfig>();
 onSignOut(() => configs.clear());
 
@@ -122,9 +126,7 @@ export const contractDetail = defineModel<ContractDetailState>(ContractNamespace
     rentalProjectService.getRentalProjectByContractID({ contractID }),
   ),
 
-  getAllParks: load('parks', () =>
-    catalogueService.getAllParks({ BindTableName: 'TQContract', Authorized: true }),
-  ),
+  getAllParks,
 
   getBusinessConfig: load('businessConfig', async ({ data }: { data: Id }) => {
     const ParkID = String(data);
@@ -132,4 +134,10 @@ export const contractDetail = defineModel<ContractDetailState>(ContractNamespace
     configs.set(ParkID, config);
     return config;
   }),
+
+  /** No page uses this. */
+  cleanConfig: (_: {}, { put }): void => {
+    configs.clear();
+    void put(contractDetail.delete(undefined, { key: 'businessConfig' }));
+  },
 });

@@ -3,6 +3,7 @@ import { billService } from '@/api/fees/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { BillNamespace } from './namespaces';
 
 export interface BillListState extends ListState<ArrearsCustomerItem> {
   /** The only customer on the list, if it is that of one. */
@@ -22,7 +23,7 @@ const list = pagedList<ArrearsCustomerItem, BillListState>(
 );
 
 /** The customers in arrears. */
-export const billList = defineModel<BillListState>('billList')(
+export const billList = defineModel<BillListState>(BillNamespace.billList)(
   {
     getList: list.load,
     getSumReceivableSumCustomer: load('sumReceivable', () =>

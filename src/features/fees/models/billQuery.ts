@@ -3,6 +3,7 @@ import { billService } from '@/api/fees/services';
 import { defineModel } from '@/framework/defineModel';
 import { type ListState, pagedList } from '@/framework/pagedList';
 import { addWord, readHistory, removeWord, type SearchHistoryEntry } from '../searchHistory';
+import { BillNamespace } from './namespaces';
 
 export interface BillQueryState extends ListState<CustomerSelectItem> {
   Key: string;
@@ -15,7 +16,7 @@ const list = pagedList<CustomerSelectItem, BillQueryState>(billService.getCustom
 });
 
 /** Finds a customer by name. The words stay on the device until the user signs out. */
-export const billQuery = defineModel<BillQueryState>('billQuery', { Key: '', searchHistory: [] })(
+export const billQuery = defineModel<BillQueryState>(BillNamespace.billQuery, { Key: '', searchHistory: [] })(
   {
     getList: list.load,
     getSearchHistory: (_: {}, { put }) => put(billQuery.input({ searchHistory: readHistory() })),

@@ -6,6 +6,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { rowsWith } from '@/framework/utils/lists';
+import { BillNamespace } from './namespaces';
 
 /** What is chosen in the drawer; null stands for all. */
 export interface ChosenFees {
@@ -29,7 +30,7 @@ export interface OweDetailState extends ChosenFees {
 const all = { label: '全部', value: null };
 
 /** What a customer owes and has paid. */
-export const oweDetail = defineModel<OweDetailState>('oweDetail', {
+export const oweDetail = defineModel<OweDetailState>(BillNamespace.oweDetail, {
   chosenPaymentStatuses: null,
   chosenYears: null,
   chosenMonths: null,

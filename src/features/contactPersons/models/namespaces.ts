@@ -1,0 +1,5 @@
+export enum PersonalContactNamespace {
+  contact = 'contact',
+  contactDetail = 'contactDetail',
+  contactEdit = 'contactEdit',
+}

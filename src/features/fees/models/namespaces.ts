@@ -1,0 +1,6 @@
+export enum BillNamespace {
+  billList = 'billList',
+  billQuery = 'billQuery',
+  accountDetail = 'accountDetail',
+  oweDetail = 'oweDetail',
+}
