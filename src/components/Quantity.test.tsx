@@ -4,10 +4,16 @@ import { mount, write } from '../../tests/mount';
 import { type Count, Quantity } from './Quantity';
 
 let value: Count;
-function Counted({ min }: { min: number }) {
+function Counted({ min, max = 20 }: { min: number; max?: number }) {
   const [count, setCount] = useState<Count>(3);
   value = count;
-  return <Quantity name="护套线" min={min} max={20} hasParts value={count} onChange={setCount} />;
+  return <Quantity name="护套线" min={min} max={max} hasParts value={count} onChange={setCount} />;
+}
+
+/** Types one text after the other into the field, and leaves it. */
+async function type(input: HTMLInputElement, texts: string[]): Promise<void> {
+  for (const text of texts) await write(input, text);
+  await act(async () => input.dispatchEvent(new FocusEvent('focusout', { bubbles: true })));
 }
 
 test.each<[typed: string[], counts: Count, shows: string]>([
@@ -26,9 +32,20 @@ test.each<[typed: string[], counts: Count, shows: string]>([
 ])('%s typed counts as %s', async (typed, counts, shows) => {
   const { find } = await mount(<Counted min={0} />);
   const input = find('input') as HTMLInputElement;
-  for (const text of typed) await write(input, text);
-  await act(async () => input.dispatchEvent(new FocusEvent('focusout', { bubbles: true })));
+  await type(input, typed);
   expect([value, input.value]).toEqual([counts, shows]);
+});
+
+test.each([
+  [['0', '0.', '0.8'], 20, 0.8],
+  [['0'], 20, 1],
+  [['0', '0.', '0.8'], 0.5, 0.5],
+  [['0'], 0.5, 0.5],
+])('where at least one is taken, %s typed of %d counts as %d', async (typed, max, counts) => {
+  const { find } = await mount(<Counted min={1} max={max} />);
+  await type(find('input') as HTMLInputElement, typed);
+  expect(value).toBe(counts);
+  expect(find('.less')!.matches(':disabled')).toBe(true);
 });
 
 test('the buttons end at the least and the most', async () => {

@@ -12,6 +12,7 @@ interface QuantityProps {
   /** What is counted, for those who don't see it. */
   name: string;
   value: Count;
+  /** With `hasParts` a part of it can be typed. */
   min?: number;
   max?: number;
   /** Takes 2.5 metres, too. */
@@ -23,8 +24,8 @@ interface QuantityProps {
 export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onChange }: QuantityProps) {
   const [typed, setTyped] = useState<string>();
   const count = typeof value === 'number' ? value : undefined;
-  const set = (next: Count) => {
-    const fitting = typeof next === 'number' ? Math.max(min, Math.min(max, next)) : next;
+  const set = (next: Count, least = min) => {
+    const fitting = typeof next === 'number' ? Math.min(max, Math.max(least, next)) : next;
     if (fitting !== value) onChange(fitting);
     setTyped(undefined);
   };
@@ -35,7 +36,7 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
   const type = (text: string) => {
     // Nothing, or a "0", may be the beginning of "0.5".
     if (Number(plainNumber(text)) === 0) setTyped(text);
-    else set(read(text));
+    else set(read(text), hasParts ? 0 : min);
   };
   const leave = () => {
     if (typed) set(read(typed));

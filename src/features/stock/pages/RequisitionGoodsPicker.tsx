@@ -64,7 +64,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     const count = this.countOf(goods);
     const reason = this.closedBecause(goods);
     const isOpen = !reason;
-    const toggle = () => isOpen && this.change(goods, count ? 0 : 1);
+    const toggle = () => isOpen && this.change(goods, count ? 0 : Math.min(1, goods.StockTotalNum));
     return (
       <div className={classnames('goods', { untaken: !count, disabled: !isOpen })}>
         <input

@@ -43,6 +43,24 @@ test('a picker that was opened before the warehouses had come lists the goods of
   expect(asked()[1]).toMatchObject({ Key: undefined });
 });
 
+test('a tick asks for one, or for what is left of it', async () => {
+  vi.spyOn(warehouseService, 'getAll').mockResolvedValue(houses);
+  ask.mockResolvedValueOnce(
+    wholeList([
+      { ID: 7, GoodsName: '球阀', HouseID: 11, StockTotalNum: 3 } as Goods,
+      { ID: 8, GoodsName: '护套线', HouseID: 11, StockTotalNum: 0.5 } as Goods,
+    ]),
+  );
+  await store.dispatch(itemRequisitionAdd.getWareHouse());
+  const { host, click } = await mount(<RequisitionGoodsPicker onClose={() => {}} />);
+  await expect.poll(() => host.textContent).toContain('护套线');
+  for (const name of ['球阀', '护套线']) await click(`[type=checkbox][aria-label=${name}]`);
+  expect([...host.querySelectorAll('.goods-chosen .badge')].map(each => each.textContent)).toEqual([
+    '1',
+    '0.5',
+  ]);
+});
+
 test('a purchase is chosen among what its warehouse takes, also when that becomes known late', async () => {
   const arrive = lateHouses('getWareHouseGoods');
   const picker = <PurchaseGoodsPicker onClose={() => {}} onAdd={() => {}} onOk={() => {}} />;
