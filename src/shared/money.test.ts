@@ -10,6 +10,7 @@ test.each([
   [-123456.5, '-123,456.50'],
   [0.1 + 0.2 - 0.3 - 1e-9, '0.00'],
   [null, '0.00'],
+  ['1205.2', '1,205.20'],
 ])('%s is written %s', (amount, text) => {
   expect(formatAmount(amount)).toBe(text);
 });
@@ -27,6 +28,7 @@ test.each([
   [10000, '10,000.00 元'],
   [-50000, '-50,000.00 元'],
   [undefined, '0.00 元'],
+  ['25000000', '2,500.00 万元'],
 ])('%s reads %s with its unit', (amount, text) => {
   expect(`${formatAmountScaled(amount)} ${moneyScaleUnit(amount)}`).toBe(text);
 });

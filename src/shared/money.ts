@@ -1,12 +1,16 @@
-type Amount = number | null | undefined;
+/** Some come as texts. */
+type Amount = number | string | null | undefined;
+
+/** What is missing or no number counts as nothing. */
+export const readAmount = (amount: unknown): number => Number(amount) || 0;
 
 /** Above this, amounts are written in units of it. */
 const scale = 10_000;
-const isScaled = (amount: Amount): boolean => (amount ?? 0) > scale;
+const isScaled = (amount: Amount): boolean => readAmount(amount) > scale;
 
 /** An amount with its thousands set apart: 12,345.00; without `twoDecimals` with the decimals that it has. */
 export function formatAmount(amount: Amount, twoDecimals = true, absolute = false): string {
-  const value = absolute ? Math.abs(amount ?? 0) : (amount ?? 0);
+  const value = absolute ? Math.abs(readAmount(amount)) : readAmount(amount);
   const text = twoDecimals ? value.toFixed(2) : String(value);
   // A rest just below zero is nothing.
   const [whole, ...decimals] = (Number(text) ? text : text.replace('-', '')).split('.');
@@ -15,7 +19,7 @@ export function formatAmount(amount: Amount, twoDecimals = true, absolute = fals
 
 /** The amount in the unit that `moneyScaleUnit` gives for it. */
 export const formatAmountScaled = (amount: Amount, twoDecimals?: boolean, absolute?: boolean): string =>
-  formatAmount(isScaled(amount) ? amount! / scale : amount, twoDecimals, absolute);
+  formatAmount(isScaled(amount) ? readAmount(amount) / scale : amount, twoDecimals, absolute);
 
 export const moneyScaleUnit = (amount: Amount): string => (isScaled(amount) ? '万元' : '元');
 

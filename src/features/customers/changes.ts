@@ -1,5 +1,6 @@
 import type { ContributionYear } from '@/api/customers/records';
 import type { Bar } from '@/components/BarChart';
+import { readAmount } from '@/shared/money';
 
 /** "▲25%": against the size of the year before, so that a smaller loss is a rise. */
 function changeText(value: number, before?: number): string {
@@ -10,7 +11,10 @@ function changeText(value: number, before?: number): string {
 
 /** A bar for each year. A year without a figure has none, and the one after it counts as a first one. */
 export function yearBars(years: readonly ContributionYear[], indicator: string): Bar[] {
-  const figures = years.map(({ Econimic }) => Econimic?.[indicator]);
+  const figures = years.map(({ Econimic }) => {
+    const figure = Econimic?.[indicator];
+    return figure === undefined ? undefined : readAmount(figure);
+  });
   return years.map(({ Year }, index) => {
     const value = figures[index];
     const note = value === undefined ? undefined : changeText(value, figures[index - 1]);

@@ -5,7 +5,7 @@ import { PhoneLink } from '@/components/PhoneLink';
 import { type DateValue, formatDate } from '@/framework/utils/dates';
 import { getByPath } from '@/framework/utils/getByPath';
 import { dialContact } from '@/shared/contactPersons';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import type { InfoNamespace } from './models/customerInfo';
 import { RecordPicture } from './pages/RecordPicture';
 
@@ -37,8 +37,7 @@ export const term =
 export const amount =
   (attr: string, twoDecimals = false): Show =>
   record =>
-    // Some figures come as texts.
-    formatAmount(Number(valueOf(record, attr)) || 0, twoDecimals);
+    formatAmount(readAmount(valueOf(record, attr)), twoDecimals);
 
 /** An amount with the currency that the record names. */
 const money =

@@ -10,7 +10,7 @@ import {
   priceUnitText,
 } from '@/api/contracts/records';
 import { Term } from '@/components/Fact';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import type { SaleContractUnit } from '../models/contractDetail';
 import { roomsOfPeriod } from '../roomNames';
 
@@ -47,7 +47,8 @@ const Price = ({ price, unit, type }: PriceProps) => (
 /** A period without a price is free, unless the rent comes out of the sales. */
 function periodPrice({ Period }: ContractPeriod, type: ContractType): ReactNode {
   const { DayPrice, DayPriceType: unit, SubjectName } = Period!;
-  if (DayPrice) return <Price price={DayPrice} unit={unit} type={type} />;
+  const price = readAmount(DayPrice);
+  if (price) return <Price price={price} unit={unit} type={type} />;
   if (type === ContractType.BUSINESS && SubjectName === '流水租金') return null;
   return (
     <span className="price">
@@ -96,8 +97,8 @@ function SalesRate({ rate, contract }: { rate: ContractSalesRate; contract: Cont
           销售额区间: {amount(rate.MinSalesAmount)} ~ {amount(rate.MaxSalesAmount)} 元
         </p>
       )}
-      {!!SalesAmount && <p>保底销售额: {SalesAmount} 元</p>}
-      {!!RentDepositAmount && <p>租赁保证金: {RentDepositAmount} 元</p>}
+      {!!readAmount(SalesAmount) && <p>保底销售额: {SalesAmount} 元</p>}
+      {!!readAmount(RentDepositAmount) && <p>租赁保证金: {RentDepositAmount} 元</p>}
     </Step>
   );
 }

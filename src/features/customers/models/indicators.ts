@@ -8,6 +8,7 @@ import {
 import { enterpriseCustomerService } from '@/api/customers/services';
 import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
+import { readAmount } from '@/shared/money';
 
 export interface YearState {
   /** The year that is asked for; the present one until another is chosen. */
@@ -65,7 +66,7 @@ interface HrQuery {
 const getHrBasicDataData = load('hrBasicData', async ({ data }: HrQuery): Promise<HrShare[]> => {
   const answer = await enterpriseCustomerService.getJobSalaryinfoOther(data);
   const groups = compositions[Number(data.Index)] ?? [];
-  return groups.map((name, place) => ({ name, value: answer?.ChildData?.[place]?.Value ?? 0 }));
+  return groups.map((name, place) => ({ name, value: readAmount(answer?.ChildData?.[place]?.Value) }));
 });
 
 export const hrBasicData = defineModel<HrBasicState>(CustomerNamespace.hrBasicData)({

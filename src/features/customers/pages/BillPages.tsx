@@ -18,7 +18,7 @@ import { RecordRow } from '@/components/RecordRow';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { formatDate } from '@/framework/utils/dates';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import { amount, type Field, text } from '../infoPages';
 import { type InfoState, infoModels, listKeyOf } from '../models/customerInfo';
 import { recordPath } from '../recordPaths';
@@ -244,7 +244,7 @@ class Invoices extends BillListPage {
 }
 
 /** An amount that is nothing when it is absent. */
-const given = (value?: number) => (value ? formatAmount(value) : value);
+const given = (value?: number) => (readAmount(value) ? formatAmount(value) : value);
 
 class InvoiceDetail extends CustomerPage<InfoState> {
   static override namespace = Name.invoiceData;
@@ -283,8 +283,8 @@ class InvoiceDetail extends CustomerPage<InfoState> {
             {part.StartDate && <Term className="soft" start={part.StartDate} end={part.EndDate} />}
             <Figures
               figures={[
-                { label: '应收', value: (part.ActualReceivable ?? 0).toFixed(2) },
-                { label: '已收', value: (part.ActualAccount ?? 0).toFixed(2) },
+                { label: '应收', value: readAmount(part.ActualReceivable).toFixed(2) },
+                { label: '已收', value: readAmount(part.ActualAccount).toFixed(2) },
                 { label: '开票金额', value: given(part.InvoiceAccount) },
                 { label: '税率（%）', value: part.TaxRate },
                 { label: '税额', value: given(part.TaxAmount) },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { DetailSections } from '@/components/DetailSections';
 import { connectPage } from '@/framework/connectPage';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import { type ArrearageState, arrearageData } from '../models/customerFees';
 import { CustomerPage } from './CustomerPage';
 
@@ -50,7 +50,7 @@ export class CustomerArrearsPage extends CustomerPage<ArrearageState> {
                 {
                   label: '累计欠费金额',
                   value: (
-                    <span className={arrears.TotalArrearsAmount ? 'color-red' : undefined}>
+                    <span className={readAmount(arrears.TotalArrearsAmount) ? 'color-red' : undefined}>
                       {formatAmount(arrears.TotalArrearsAmount)}
                     </span>
                   ),

@@ -5,7 +5,7 @@ import { DetailSections } from '@/components/DetailSections';
 import { Ring } from '@/components/Ring';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import { yearBars } from '../changes';
 import { amount, text } from '../infoPages';
 import {
@@ -31,10 +31,11 @@ const financeLines = [
 
 function rateText(rate?: number): ReactNode {
   if (rate === undefined) return '暂无';
-  const isUp = rate > 0;
+  const change = readAmount(rate);
+  const isUp = change > 0;
   return (
     <span className={isUp ? 'green2' : 'color-red'}>
-      {isUp ? '▲' : '▼'} {rate ? rate.toFixed(2) : 0}%
+      {isUp ? '▲' : '▼'} {change ? change.toFixed(2) : 0}%
     </span>
   );
 }
