@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { arrivals } from '../dev/backend/data/receivables';
 import { type App, openApp } from './app';
 
 let app: App;
@@ -128,19 +129,14 @@ test('a customer is found by name, and the words are offered again', async () =>
 });
 
 test('a payment tells what it has settled', async () => {
-  await app.open('/fees/accountDetail/680001');
-  await expect.poll(text).toContain('到账金额：253440 元');
+  // How much half a year costs depends on its days.
+  const { receivables, contracts } = app.backend.data;
+  const [{ Billing, ReceivableProcessList = [] }] = arrivals(receivables, contracts);
+  const rent = ReceivableProcessList[0].ActualReceivable!.toFixed(2);
+  await app.open(`/fees/accountDetail/${Billing.ID}`);
+  await expect.poll(text).toContain(`到账金额：${Billing.BillingAmount} 元`);
   const [first] = await app.top().locator('.card .figures').allInnerTexts();
-  expect(first.split(/\s+/)).toEqual([
-    '153600.00',
-    '应收',
-    '153600.00',
-    '已收',
-    '0.00',
-    '未收',
-    '153600.00',
-    '本期',
-  ]);
+  expect(first.split(/\s+/)).toEqual([rent, '应收', rent, '已收', '0.00', '未收', rent, '本期']);
   // What has been paid may have come in parts.
   const part = { SubjectName: '房租', ActualReceivable: 300, ActualAccount: 200, Amount: 50 };
   const body = { Billing: { ID: 680_001 }, ReceivableProcessList: [part] };

@@ -245,7 +245,9 @@ test('managers hand out projects and remind whoever has not reported', async () 
 
   await head.open('/reports');
   await isAt(head, '部门周报');
-  await tap(head, '查看');
+  // 方雨桐 has written that of this week.
+  const others = head.top().locator('.card').filter({ hasNotText: '本周' });
+  await others.last().getByText('查看').click();
   await isAt(head, '周报管理');
   await tap(head, '我要提醒');
   await says(head, '请选择需要提醒的人');

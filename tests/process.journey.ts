@@ -123,6 +123,7 @@ test('the ring never counts other days than those that are chosen', async () => 
   const ring = app.top().locator('.status-ring');
   const total = async () => Number((await ring.locator('text').allTextContents())[1]);
   await openCenter();
+  // Right after midnight nothing is of today yet.
   await expect.poll(total).toBeGreaterThanOrEqual(0);
   const today = await total();
   backend.disturb('GetProcessCountList', { delay: 1000 });

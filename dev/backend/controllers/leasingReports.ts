@@ -55,9 +55,11 @@ function monthOf(call: Call) {
   const [month, year] = [Number(asked(query, 'MonthT')), Number(asked(query, 'YearT'))];
   const isManager = asked(query, 'IsMerchantsManager') === 'true';
   if (isManager && !isLeasingManager(call)) throw new Refusal('您没有查看部门周报的权限');
+  const shown = `${year}-${String(month).padStart(2, '0')}`;
+  // A week counts for both months that it lies in, or the present one would be missing on the first days of a month.
   const periods = [year - 1, year, year + 1]
     .flatMap(each => periodsOf(each, data.weeklyType))
-    .filter(({ StartDate }) => StartDate.startsWith(`${year}-${String(month).padStart(2, '0')}`));
+    .filter(({ StartDate, EndDate }) => StartDate.slice(0, 7) <= shown && shown <= EndDate.slice(0, 7));
   return {
     MonthData: periods.map(
       (period): MonthPeriod => ({
