@@ -13,6 +13,8 @@ export default defineConfig({
           environment: 'happy-dom',
           include: ['src/**/*.test.{ts,tsx}', 'dev/**/*.test.ts'],
           setupFiles: ['tests/unit-setup.ts'],
+          // No test counts what an earlier one has called.
+          clearMocks: true,
           hookTimeout: 180_000,
           testTimeout: 180_000,
           expect: { poll: { timeout: 10_000 } },

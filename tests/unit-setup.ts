@@ -18,7 +18,9 @@ vi.mock('idb-keyval', () => {
   };
 });
 
+/** No test reads what an earlier one was told. */
 afterEach(() => {
+  document.querySelector('[role=status]')?.remove();
   localStorage.clear();
   sessionStorage.clear();
 });

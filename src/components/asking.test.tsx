@@ -1,8 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { application, store } from '@/framework/application';
 import { RequestFailure } from '@/framework/http/failures';
 import { standardReducers } from '@/framework/models';
-import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { dateAfter, dateAfterDays } from '@/framework/utils/dateSteps';
 import { buildTree, chunkList } from '@/framework/utils/lists';
@@ -18,8 +17,6 @@ const button = async (name: string) => {
   await expect.poll(find).toBeTruthy();
   return find()!;
 };
-
-beforeEach(() => toast.hide());
 
 test('texts leave out what is missing, but not a price of 0', () => {
   expect(joinNonEmpty(['A', '', 'B', null])).toBe('A、B');

@@ -1,10 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { toast } from '@/framework/toast';
 import { fakeShell } from '../../tests/fakeShell';
 import { toastText } from '../../tests/toastText';
 import { confirmClearCache, getGeoPosition } from './device';
-
-beforeEach(toast.hide);
 
 test.each([
   ['resolve', undefined, '清理成功'],

@@ -1,7 +1,6 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { processCenterService } from '@/api/home/services';
-import { toast } from '@/framework/toast';
 import { fakeShell } from '../../tests/fakeShell';
 import { toastText } from '../../tests/toastText';
 import { checkFace, checkFaceFile, collectFace, picValidRemark, saveFace } from './faces';
@@ -10,7 +9,6 @@ const photo = 'data:image/jpg;base64,/9j/4A';
 const faceCheck = vi.spyOn(processCenterService, 'faceCheck');
 
 beforeEach(() => {
-  toast.hide();
   faceCheck.mockReset().mockResolvedValue({ code: 200, message: '' });
 });
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   ConditionLogical,
   DataType,
@@ -10,8 +10,6 @@ import {
 import { toast } from '@/framework/toast';
 import { toastText } from '../../tests/toastText';
 import { evalCondition } from './conditions';
-
-beforeEach(() => toast.hide());
 
 const controls: Record<string, Partial<FormControl>> = {
   kind: { DataType: DataType.String, Value: '租户报修' },

@@ -1,9 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
-import { toast } from '@/framework/toast';
+import { expect, test } from 'vitest';
 import { toastText } from '../../tests/toastText';
 import { validatePlateNumbers } from './plates';
-
-beforeEach(() => toast.hide());
 
 test.each([
   ['粤B12345,粤BD12345', undefined],
