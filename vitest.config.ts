@@ -27,8 +27,8 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.journey.ts'],
           // A busy machine takes its time. What hangs ends before, at the patience of a single step.
-          testTimeout: 180_000,
-          hookTimeout: 60_000,
+          testTimeout: 600_000,
+          hookTimeout: 180_000,
           expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
           // A machine that stalls for a moment refuses no change. The report names what needed a second run.

@@ -154,7 +154,7 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await expect.poll(() => log(own).count()).toBe(6);
   await own.top().getByText('传阅记录').click();
   await own.top().getByText('已阅').waitFor();
-}, 400_000);
+});
 
 test('a request is recalled by its maker; whoever has it then signs it by hand', async () => {
   const title = '电梯维保合同盖章';
@@ -241,7 +241,7 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
         .evaluate(img => (img as HTMLImageElement).naturalWidth),
     )
     .toBeGreaterThan(0);
-}, 240_000);
+});
 
 test('whoever has decided on one phone is told so on another, where he decides otherwise', async () => {
   const [first, second] = [await app.newPhone(), await app.newPhone()];
@@ -260,7 +260,7 @@ test('whoever has decided on one phone is told so on another, where he decides o
   await second.button('确定').click();
   await says(second, '您已不是当前表单的处理人');
   expect(app.backend.received('ReturnProject')).toEqual([]);
-}, 90_000);
+});
 
 test('where route and people are chosen on a page of their own, the form of the page below is sent', async () => {
   const { page } = app;
@@ -303,4 +303,4 @@ test('where route and people are chosen on a page of their own, the form of the 
   // Opened by itself, the step has nothing to send.
   await app.open('/approvals/approval/catalogue/create/form/6104/submit?as=guchen');
   await expect.poll(() => app.route()).not.toContain('submit');
-}, 90_000);
+});

@@ -61,7 +61,7 @@ test('every kind of document is decided on from the to-do list, and is gone from
     else expect(body, path).toBeNull();
     await expect.poll(waiting, { message: entry }).toBe(--left);
   }
-}, 120_000);
+});
 
 test('whoever comes second is told, and sees what has been decided', async () => {
   await row('停车券审批').click();

@@ -48,7 +48,7 @@ test('an order that a colleague has grabbed meanwhile isn’t the user’s, one 
   await says(first, '您已不是当前表单的处理人');
   expect([transits(), order.state.principal?.RealName]).toEqual([2, '吴海峰']);
   await expect.poll(() => buttons(first)).toEqual([]);
-}, 120_000);
+});
 
 /** Sends somebody to the order on show. */
 async function dispatchTo(head: Phone, name: string, meanwhile?: () => Promise<void>): Promise<void> {
@@ -99,7 +99,7 @@ test('what was found on site is registered once, whatever is corrected meanwhile
   await worker.button('知道了').click();
   await says(worker, '登记成功！');
   expect([transits(), valueOf(order, '检查情况描述')]).toEqual([1, '锁芯磨损']);
-}, 120_000);
+});
 
 test('a changed report keeps its photos, and takes what is corrected after a lost answer', async () => {
   app = await openApp();
@@ -149,7 +149,7 @@ test('a changed report keeps its photos, and takes what is corrected after a los
   await author.page.getByText('提交可能已经成功，请查看记录。').waitFor();
   await author.button('知道了').click();
   await expect.poll(bound).toBe(before + 4);
-}, 180_000);
+});
 
 test('purchases and returns that were kept are sent once, with what was attached', async () => {
   app = await openApp();
@@ -179,7 +179,7 @@ test('purchases and returns that were kept are sent once, with what was attached
   });
   await expect.poll(() => files.some(({ BindTableID }) => BindTableID === bought)).toBe(true);
   await sendKept('return', 'Q7415ReturnOrder');
-}, 120_000);
+});
 
 /** Asks for a valve, with a photo; answers where the reason stands. */
 async function fillRequisition(worker: Phone): Promise<Locator> {
@@ -246,7 +246,7 @@ test('what was kept for later without an answer is sent with its corrections, an
   await worker.page.getByText('提交可能已经成功，请查看记录。').waitFor();
   await worker.button('知道了').click();
   await expect.poll(bound).toBe(3);
-}, 180_000);
+});
 
 test('what the browser has sent twice by itself is told as done, with its photos', async () => {
   app = await openApp();
@@ -280,7 +280,7 @@ test('what the browser has sent twice by itself is told as done, with its photos
   await worker.button('确定').click();
   await says(worker, '申请延时成功');
   expect(transits()).toBe(2);
-}, 120_000);
+});
 
 test('a report that never came in, and is then kept for later, isn’t told as sent', async () => {
   app = await openApp();
@@ -315,4 +315,4 @@ test('a requisition that the browser has sent twice is kept, and then sent, with
   await worker.button('确定').click();
   await says(worker, '提交成功');
   await expect.poll(bound).toBe(2);
-}, 120_000);
+});

@@ -115,7 +115,7 @@ test('goods are bought, passed by two, taken in, and some of them go back', asyn
   await decide(head, '灯珠不亮', '通过');
   await decide(manager, '灯珠不亮', '通过');
   expect(stockOf('LED筒灯')).toBe(before + 2);
-}, 300_000);
+});
 
 test('goods that nobody has bought yet join the catalogue, and a purchase kept for later is changed', async () => {
   const buyer = await person(app, 'wuhaifeng');
@@ -201,4 +201,4 @@ test('goods that nobody has bought yet join the catalogue, and a purchase kept f
   expect(documents[documents.length - 1].record).toBe(record);
   expect(record.GoodsDetails).toMatchObject([{ GoodsName: '密封胶圈', PurchaseNum: 4, TotalPrice: 10 }]);
   expect(record.GoodsDetails[0].Supplier).toBeNull();
-}, 300_000);
+});

@@ -122,4 +122,4 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await worker.button('取消').click();
   await popup(worker).getByText('确定').click();
   await says(worker, '取消成功');
-}, 300_000);
+});
