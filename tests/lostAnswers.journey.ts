@@ -78,7 +78,7 @@ test('who was sent to an order is told as it is, and what its reporter writes me
   await head.button('确定').click();
   await says(head, '您已不是当前表单的处理人');
   await head.top().getByText('丁建国').first().waitFor();
-}, 120_000);
+});
 
 test('what was found on site is registered once, whatever is corrected meanwhile', async () => {
   app = await openApp();
@@ -295,7 +295,7 @@ test('a report that never came in, and is then kept for later, isn’t told as s
   await reporter.button('暂存').click();
   await reporter.button('确定').click();
   await says(reporter, '暂存成功');
-}, 120_000);
+});
 
 test('a requisition that the browser has sent twice is kept, and then sent, with its photos', async () => {
   app = await openApp();

@@ -32,7 +32,7 @@ async function reportedByOthers(phone: Phone, name: string): Promise<string[]> {
     .flatMap(({ OrderNo }) => (shown.includes(OrderNo) ? OrderNo : []));
 }
 
-test('a repair goes its whole way, and everybody sees what is his to do', { timeout: 300_000 }, async () => {
+test('a repair goes its whole way, and everybody sees what is his to do', async () => {
   const { data } = app.backend;
   const [reporter, head, worker] = await Promise.all(
     ['zhoumin', 'chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)),
