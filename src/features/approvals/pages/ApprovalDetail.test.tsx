@@ -2,7 +2,15 @@ import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ProjectRecord } from '@/api/approvals/records';
 import { flowProcessService, workFlowIndexService } from '@/api/approvals/services';
-import { ActionType, EventType, type FormControl, OperateKind, TaskFlag } from '@/api/flowstate/records';
+import { attachService } from '@/api/files/services';
+import {
+  ActionType,
+  DataType,
+  EventType,
+  type FormControl,
+  OperateKind,
+  TaskFlag,
+} from '@/api/flowstate/records';
 import { myDictService } from '@/api/flowstate/services';
 import { tagService } from '@/api/shared/services';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -294,6 +302,27 @@ test('what somebody else has changed is seen before a decision goes out; what wa
   const sent: FormControl[] = JSON.parse(FormData).Controls;
   expect(sent.map(({ Value }) => Value)).toEqual(['二次走访', '客户要求', '同意']);
   expect(Opinions).toMatchObject([{ SignContent: '同意' }]);
+});
+
+test('a document that somebody else has added meanwhile stands in its own field', async () => {
+  record = smallProject({ contract: { Value: '1' }, invoice: { Value: '2' } });
+  record.Flow.Template = record.Flow.Template!.replaceAll('"input"', '"file"');
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  const [contract, invoice] = record.Flow.Form.Controls;
+  contract.DataType = invoice.DataType = DataType.File;
+  const save = () => (record.Project.FormData = JSON.stringify({ Controls: [contract, invoice] }));
+  save();
+  getProject.mockImplementation(async () => structuredClone(record));
+  const files = [1, 2].map(ID => ({ ID, FileName: `${ID}.pdf` }));
+  vi.spyOn(attachService, 'getAll').mockImplementation(async () => [...files] as never);
+  const { find, submit } = await decide(way(7, 4));
+  invoice.Value = '2,3';
+  save();
+  files.push({ ID: 3, FileName: '3.pdf' });
+  await submit();
+  await vi.waitFor(() =>
+    expect(find('.view')!.textContent).toMatch(/contract.*1\.pdf.*invoice.*2\.pdf.*3\.pdf/s),
+  );
 });
 
 test('an empty text in place of nothing is no change', async () => {

@@ -108,8 +108,12 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const { projectID: ProjectID } = this;
     const { isReadOnly, showRecord, showBottom } = this.props;
     const readOnly = isReadOnly || this.isFromOwnList;
-    void this.dispatch(approvalDetail.getWorkFlowDetail({ ProjectID }, { readOnly, callback: this.askWays }));
-    void this.loadAttach(ProjectID);
+    // The form tells which of its fields a file belongs to.
+    const callback = (form?: OpenForm) => {
+      void this.loadAttach(ProjectID);
+      this.askWays(form);
+    };
+    void this.dispatch(approvalDetail.getWorkFlowDetail({ ProjectID }, { readOnly, callback }));
     if (showRecord) void this.dispatch(approvalDetail.getRelateFiles({ ProjectID }));
     if (showRecord || showBottom) void this.dispatch(approvalDetail.getTaskLogs(ProjectID));
     if (!showBottom) return;
