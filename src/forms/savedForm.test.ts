@@ -31,3 +31,9 @@ test('what is filled in for a route goes into the form as others have saved it m
     form({ text: '漏水，请尽快', person: '吴海峰', row0: '水管', floor: '3层', row2: '胶带' }),
   );
 });
+
+test('whoever is chosen in place of a namesake goes into the form', () => {
+  const form = (HidValue: string) => ({ Controls: [{ ControlCode: 'person', Value: '吴海峰', HidValue }] });
+  const [loaded, filled] = [form('5'), form('9')];
+  expect(withChanges(loaded as object, filled as any, loaded as object)).toEqual(filled);
+});

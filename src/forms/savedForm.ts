@@ -21,9 +21,15 @@ export const changesIn = (sent: FlowForm, before: Partial<FlowForm>): FlowForm =
 
 /** The form as it is saved by now, with what was filled in since it was loaded. */
 export function withChanges(now: Partial<FlowForm>, filled: FlowForm, loaded: Partial<FlowForm>): FlowForm {
-  const { Controls: changes } = changesIn(filled, loaded);
   const find = (controls: FormControl[] | undefined, { ControlCode: code }: FormControl) =>
     controls?.find(({ ControlCode }) => ControlCode === code);
+  // A name may stay while the ID behind it changes.
+  const isChanged = (control: FormControl) => {
+    const before = find(loaded.Controls, control);
+    const differs = (key: string) => String(before?.[key] ?? '') !== String(control[key] ?? '');
+    return !before || differs('Value') || differs('HidValue');
+  };
+  const changes = filled.Controls.filter(isChanged);
   // What stood in the form and does no more is a row that was removed.
   const kept = now.Controls?.filter(
     control => !find(loaded.Controls, control) || find(filled.Controls, control),
