@@ -19,17 +19,18 @@ export const changesIn = (sent: FlowForm, before: Partial<FlowForm>): FlowForm =
   Controls: sent.Controls.filter(control => !holdsForm(before, { ...sent, Controls: [control] })),
 });
 
+/** Numbers may be kept as texts, and a name may stay while the ID behind it changes. */
+export const isSameValue = (one?: FormControl, other?: FormControl): boolean =>
+  ['Value', 'HidValue'].every(key => String(one?.[key] ?? '') === String(other?.[key] ?? ''));
+
 /** The form as it is saved by now, with what was filled in since it was loaded. */
 export function withChanges(now: Partial<FlowForm>, filled: FlowForm, loaded: Partial<FlowForm>): FlowForm {
   const find = (controls: FormControl[] | undefined, { ControlCode: code }: FormControl) =>
     controls?.find(({ ControlCode }) => ControlCode === code);
-  // A name may stay while the ID behind it changes.
-  const isChanged = (control: FormControl) => {
+  const changes = filled.Controls.filter(control => {
     const before = find(loaded.Controls, control);
-    const differs = (key: string) => String(before?.[key] ?? '') !== String(control[key] ?? '');
-    return !before || differs('Value') || differs('HidValue');
-  };
-  const changes = filled.Controls.filter(isChanged);
+    return !before || !isSameValue(before, control);
+  });
   // What stood in the form and does no more is a row that was removed.
   const kept = now.Controls?.filter(
     control => !find(loaded.Controls, control) || find(filled.Controls, control),

@@ -60,6 +60,12 @@ test.each<[string, Change[], Change[], object]>([
     [type('count', '3', 1)],
     { sum: 25, total: 35 },
   ],
+  [
+    'a number that they have only kept as a text',
+    [type('labour', '20')],
+    [form => void form.write({ code: 'labour', Value: 10 })],
+    { labour: '20', total: 30 },
+  ],
   ['two parts of a total', [type('count', '2', 2)], [type('labour', '20')], { sum: 15, total: 35 }],
   [
     'a row that they have added',

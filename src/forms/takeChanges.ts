@@ -2,6 +2,7 @@ import { ActionType, type FlowForm, type FormControl } from '@/api/flowstate/rec
 import { settle } from './change';
 import { cellCode, type OpenForm } from './OpenForm';
 import { deleteTableRow, rebuildTableRows } from './rows';
+import { isSameValue } from './savedForm';
 import { holdsFiles, isOpinion } from './send';
 import { viewOf } from './shown';
 import { subTotal, totalsAfter } from './totals';
@@ -12,12 +13,6 @@ type Controls = ReadonlyMap<string, FormControl>;
 
 const controlsIn = ({ Controls = [] }: Saved): Controls =>
   new Map(Controls.map(control => [control.ControlCode, control]));
-
-const valueOf = (control?: FormControl) => control?.Value ?? '';
-
-/** A name may stay while the ID behind it changes. */
-const isSame = (one?: FormControl, other?: FormControl): boolean =>
-  valueOf(one) === valueOf(other) && (one?.HidValue ?? '') === (other?.HidValue ?? '');
 
 /** What belongs to the value of a control: the IDs behind it, and the choices that depend on it. */
 function followersOf(form: OpenForm, code: string): string[] {
@@ -30,7 +25,7 @@ function followersOf(form: OpenForm, code: string): string[] {
 
 /** The files that others have left in a field, but for those removed here, and those added here. */
 function filesIn(own?: FormControl, before?: FormControl, after?: FormControl): string {
-  const [here, former, there] = [own, before, after].map(each => String(valueOf(each)).split(','));
+  const [here, former, there] = [own, before, after].map(each => String(each?.Value ?? '').split(','));
   const added = here.filter(id => !former.includes(id) && !there.includes(id));
   return [...there.filter(id => here.includes(id) || !former.includes(id)), ...added].filter(Boolean).join();
 }
@@ -64,9 +59,11 @@ export function takeChanges(form: OpenForm, before: Saved, after: Saved): boolea
     const control = saved.get(code);
     return !!control && isOpinion(control) && viewOf(form, code).isEditable;
   };
-  const taken = new Set(codes.filter(code => !isSame(former.get(code), saved.get(code)) && !isOwn(code)));
+  const taken = new Set(
+    codes.filter(code => !isSameValue(former.get(code), saved.get(code)) && !isOwn(code)),
+  );
   for (const code of taken) {
-    if (isSame(form.control(code), saved.get(code))) continue;
+    if (isSameValue(form.control(code), saved.get(code))) continue;
     for (const follower of followersOf(form, code)) taken.add(follower);
   }
   const patches = [...taken].flatMap(code => {

@@ -252,7 +252,9 @@ async function askAnew(
 /** What stands in a form. Opinions don't count: each who decides has his own. */
 const filledIn = ({ Controls = [] }: Partial<FlowForm>): string =>
   JSON.stringify(
-    Controls.flatMap(control => (isOpinion(control) ? [] : [[control.ControlCode, control.Value ?? '']])),
+    Controls.flatMap(control =>
+      isOpinion(control) ? [] : [[control.ControlCode, String(control.Value ?? '')]],
+    ),
   );
 
 /** What the form held when the server answered the record. */
