@@ -10,9 +10,15 @@ function Counted({ min, max = 20 }: { min: number; max?: number }) {
   return <Quantity name="护套线" min={min} max={max} hasParts value={count} onChange={setCount} />;
 }
 
+const hasPart = (text: string) => /^\d+\.\d*$/.test(text);
+
 /** Types one text after the other into the field, and leaves it. */
 async function type(input: HTMLInputElement, texts: string[]): Promise<void> {
-  for (const text of texts) await write(input, text);
+  for (const text of texts) {
+    await write(input, text);
+    // What shows is what the next key is added to.
+    if (text !== texts.at(-1) && hasPart(text)) expect(input.value).toBe(text);
+  }
   await act(async () => input.dispatchEvent(new FocusEvent('focusout', { bubbles: true })));
 }
 
@@ -20,6 +26,8 @@ test.each<[typed: string[], counts: Count, shows: string]>([
   [['1', '12'], 12, '12'],
   [['250'], 20, '20'],
   [['0', '0.', '0.5'], 0.5, '0.5'],
+  [['1', '1.', '1.0', '1.05'], 1.05, '1.05'],
+  [['1', '1.', '1.0'], 1, '1'],
   [['１２'], 12, '12'],
   [['1,2', '1,20', '1,200'], 20, '20'],
   [['1', '12', '12,', '12,5'], '12,5', '12,5'],
@@ -38,6 +46,7 @@ test.each<[typed: string[], counts: Count, shows: string]>([
 
 test.each([
   [['0', '0.', '0.8'], 20, 0.8],
+  [['0', '0.', '0.5', '0.50'], 20, 0.5],
   [['0'], 20, 1],
   [['0', '0.', '0.8'], 0.5, 0.5],
   [['0'], 0.5, 0.5],

@@ -33,13 +33,20 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
     const plain = plainNumber(text);
     return isPlainNumber(plain) && (hasParts || !plain.includes('.')) ? Number(plain) : text;
   };
+  const isNothing = (text: string) => Number(plainNumber(text)) === 0;
   const type = (text: string) => {
     // Nothing, or a "0", may be the beginning of "0.5".
-    if (Number(plainNumber(text)) === 0) setTyped(text);
-    else set(read(text), hasParts ? 0 : min);
+    if (isNothing(text)) {
+      setTyped(text);
+      return;
+    }
+    const next = read(text);
+    set(next, hasParts ? 0 : min);
+    // "1.0" counts as 1, but may be the beginning of "1.05".
+    if (typeof next === 'number' && next <= max && /\.\d*0$/.test(plainNumber(text))) setTyped(text);
   };
   const leave = () => {
-    if (typed) set(read(typed));
+    if (typed && isNothing(typed)) set(read(typed));
     setTyped(undefined);
   };
   return (

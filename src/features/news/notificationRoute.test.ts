@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { goodsRegisterService } from '@/api/stock/services';
 import { workorderDetailRoutes } from '@/features/workorder/routes';
-import { gone } from '@/framework/http/failures';
+import { gone, RequestFailure } from '@/framework/http/failures';
 import { findRoute } from '@/framework/routing';
 import { toast } from '@/framework/toast';
 import { toastText } from '../../../tests/toastText';
@@ -55,7 +55,8 @@ test('what has no page in the client says so; what could not be found out is no 
   expect(fail).toHaveBeenCalledWith('请至 web 完成对应操作');
   for (const [failure, route] of [
     [gone, ''],
-    [{ errmsg: '服务暂时不可用' }, undefined],
+    [{ errmsg: '出库登记不存在' }, ''],
+    [new RequestFailure(503, '服务暂时不可用'), undefined],
   ] as const) {
     getRegister.mockRejectedValue(failure);
     expect(await resolveNotificationRoute(address(':x'), 'Q7415GoodsRegister')).toBe(route);

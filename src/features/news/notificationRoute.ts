@@ -1,6 +1,6 @@
 import { goodsRegisterService } from '@/api/stock/services';
 import { busy } from '@/components/asking';
-import { gone } from '@/framework/http/failures';
+import { isRefusal } from '@/framework/http/failures';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { digitsPattern, parseUrlQuery } from '@/framework/utils/texts';
@@ -26,7 +26,7 @@ async function findRequisition(id: string, tableName?: string): Promise<string |
     return `workorderDetail/${GoodsApplyID}${tableName === 'Q7415GoodsRegister' ? '?isProcess=1' : ''}`;
   } catch (failure) {
     toastError(failure);
-    return failure === gone ? '' : undefined;
+    return isRefusal(failure) ? '' : undefined;
   }
 }
 
