@@ -1,6 +1,6 @@
+import type { Park } from '@/api/shared/records';
 import type { Id } from '@/framework/http/HttpService';
 import type { PersonalContact } from '../contactPersons/records';
-import type { Park } from '../shared/records';
 
 export enum RentalProjectStatus {
   Reserve = 0,
