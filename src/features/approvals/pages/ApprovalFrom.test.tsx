@@ -77,6 +77,16 @@ test('until it is known whether another step follows, nothing is sent', async ()
   });
 });
 
+/** A new request that can only go to one person. */
+function offerOneWay(record: ProjectRecord): void {
+  const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
+  const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
+  vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
+  vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
+  vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
+  vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+}
+
 const refused = () => Promise.reject({ errmsg: '编号规则不存在' });
 
 test.each<[string, (() => Promise<string>)[], string?]>([
@@ -88,12 +98,7 @@ test.each<[string, (() => Promise<string>)[], string?]>([
   async (_, answers, number) => {
     const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.NUM, ActionArgs: 'BXD' }];
     const record = smallProject({ number: { TriggerEvent, ValidationRule: number ? required : [] } });
-    const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
-    const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
-    vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
-    vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
-    vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
-    vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+    offerOneWay(record);
     const send = vi
       .spyOn(flowProcessService, 'sendProject')
       .mockReset()
@@ -117,12 +122,7 @@ test.each(['its own page', 'a second page'])(
   'the files of a new request that is sent from %s go to the one that the server has made of it',
   async from => {
     const record = smallProject({ note: {} });
-    const Approvers = { Items: [{ ID: 4, RealName: '沈嘉宁', UserName: 'shenjianing' }] };
-    const ways = [{ Route: { RouteID: 7, RouteName: '送审' }, Approvers }];
-    vi.spyOn(flowProcessService, 'createProject').mockResolvedValue(record);
-    vi.spyOn(flowProcessService, 'getProjectVariables').mockResolvedValue([]);
-    vi.spyOn(flowProcessService, 'getProjectRoutes').mockResolvedValue(ways as never);
-    vi.spyOn(flowProcessService, 'isMultiplyNode').mockResolvedValue(false);
+    offerOneWay(record);
     vi.spyOn(flowProcessService, 'sendProject').mockRejectedValue(new RequestFailure(504, '网关超时'));
     const saveAttach = vi.fn(async () => {});
     const form = openForm(record, [], projectFill);
