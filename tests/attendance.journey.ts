@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, addSettings, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
 import { person, turnTo } from './hands';
+import { pending } from './pending';
 
 let app: App;
 beforeAll(async () => {
@@ -278,12 +279,15 @@ test('a missed clock whose answer gets lost is found again, whatever is correcte
   await page.getByText('补卡没有送到服务器，请重新填写。').waitFor();
   await app.button('知道了').click();
 
-  // Whoever goes back before it has come is asked nothing on the next page.
-  app.backend.disturb('GetClassSet', { delay: 5000 });
-  const place = page.waitForResponse(/GetClassSet/);
+  // Only the form waits for the place of a group. Whoever goes back meanwhile is asked nothing on the next page.
+  const place = pending();
+  await page.route('**/GetClassSet*', route => place.promise.then(() => route.continue()));
   await enter('沈嘉宁');
+  await app.top().getByText('加载中...').waitFor();
   await page.goBack();
-  await place;
+  const answer = page.waitForResponse(/GetClassSet/);
+  place.resolve();
+  await answer;
   await page.waitForTimeout(500);
   expect(await page.getByText('确认补卡？').count()).toBe(0);
 });

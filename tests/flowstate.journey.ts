@@ -228,15 +228,15 @@ test('each way asks what it has to know', async () => {
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 
-test('a number that could not be drawn comes with the next try, and a list follows what has been chosen', async () => {
+test('a number that could not be drawn is drawn before the form is checked, and a list follows what has been chosen', async () => {
   app.backend.disturb('GetSerialNumber', { status: 500 });
   await as('chenzhiyuan', 'create/shebwx');
   await app.page.getByText('编号没有取到').waitFor();
   const number = field(app, '单号');
   app.backend.disturb('GetSerialNumber', { delay: 1500 });
   await app.button('提交').click();
-  await expect.poll(() => number.textContent()).toContain('单号不能为空');
   await expect.poll(() => number.textContent()).toMatch(/\d{4}/);
+  await says(app, '不能为空');
 
   await field(app, '故障部位').click();
   await popup(app).getByText('请先选择报修类别').waitFor();

@@ -121,12 +121,14 @@ async function fill(form: OpenForm, host: FormHost, code: string, trigger: Trigg
   await preselect(form, host, code, trigger);
 }
 
+type NumberSource = Pick<FormHost, 'drawNumber'>;
+
 const drawing = new WeakMap<OpenForm, Map<string, Promise<void>>>();
 
 /** Draws the serial number of a control that has none, or only the one that is taken. Each request uses up a number. */
 export function drawNumber(
   form: OpenForm,
-  host: FormHost,
+  host: NumberSource,
   code: string,
   trigger: TriggerEvent,
   taken?: unknown,
@@ -156,26 +158,23 @@ export function drawNumber(
 const isNumber = ({ EventType: type, ActionType: action }: TriggerEvent) =>
   type === EventType.LOAD && action === ActionType.NUM;
 
-/**
- * Draws the serial numbers that a form gives itself, as far as they are missing. Answers nothing when none is; a failure
- * has been told by the time it resolves.
- */
-export function drawNumbers(form: OpenForm, host: FormHost): Promise<unknown> | undefined {
+/** Draws the serial numbers that a form gives itself, as far as they are missing. A failure has been told by the end. */
+function drawNumbers(form: OpenForm, host: NumberSource): Promise<unknown> {
   const drawn = form.form.Controls.flatMap(({ ControlCode: code, TriggerEvent, Value }) => {
     const trigger = !Value && !form.isColumn(code) && TriggerEvent?.find(isNumber);
     return trigger ? drawNumber(form, host, code, trigger) : [];
   });
-  return drawn.length ? Promise.all(drawn) : undefined;
+  return Promise.all(drawn);
 }
 
-/** The serial numbers that are on their way, if there are any. */
-export function numbersUnderWay(form: OpenForm): Promise<unknown> | undefined {
-  const underWay = drawing.get(form);
-  return underWay?.size ? Promise.all(underWay.values()) : undefined;
+/** Before a form goes out. Nobody can fill in a serial number: it is waited for, and one that has failed drawn once more. */
+export async function awaitNumbers(form: OpenForm, host: NumberSource): Promise<void> {
+  await Promise.all(drawing.get(form)?.values() ?? []);
+  await drawNumbers(form, host);
 }
 
 /** Replaces all serial numbers of a form, once the server has said that one of them is in use. */
-export async function redrawNumbers(form: OpenForm, host: FormHost): Promise<void> {
+export async function redrawNumbers(form: OpenForm, host: NumberSource): Promise<void> {
   const drawn = form.form.Controls.map(({ ControlCode: code, TriggerEvent, Value }) => {
     const trigger = TriggerEvent?.find(({ ActionType: action }) => action === ActionType.NUM);
     return trigger && !form.isColumn(code) && drawNumber(form, host, code, trigger, Value);

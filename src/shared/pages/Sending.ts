@@ -335,7 +335,7 @@ export class Sending {
   }
 
   /** The loading layer lies over the page until the work has ended. */
-  private async cover<T>(work: () => Promise<T>): Promise<T> {
+  async cover<T>(work: () => Promise<T>): Promise<T> {
     const { page } = this;
     void page.dispatch('showLoading');
     try {

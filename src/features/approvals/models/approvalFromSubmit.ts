@@ -2,6 +2,7 @@ import { ApprovalNamespace } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { RouteQuery } from '@/api/flowstate/services';
 import { advising, loadRoutes, type SendStep, sendNew } from '@/features/flowstate/models/sendStep';
+import type { FormHost } from '@/forms/FormHost';
 import { defineModel } from '@/framework/defineModel';
 import type { PageBelow } from '@/shared/pages/Sending';
 import { findSent, projects } from './projects';
@@ -9,7 +10,7 @@ import { findSent, projects } from './projects';
 /** What a page stores for the step that it leads to. */
 export interface SecondStep extends SendStep {
   /** The page with the form, which holds its files, draws its numbers and shows what others have changed. */
-  page?: PageBelow & { renewNumbers?: () => Promise<void>; renewing?: Promise<void>; load?: () => void };
+  page?: PageBelow & Pick<FormHost, 'drawNumber'> & { load?: () => void };
   circulators?: PickedUser[];
 }
 

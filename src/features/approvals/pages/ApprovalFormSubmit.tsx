@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { hasMovedOn, isNumberTaken, isOutdated, requestIn } from '@/features/flowstate/models/sendStep';
+import { awaitNumbers, redrawNumbers } from '@/forms/loads';
 import { formDataOf } from '@/forms/send';
 import { getFormData } from '@/forms/view/getFormData';
 import { connectPage } from '@/framework/connectPage';
@@ -43,8 +43,9 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
 
   private submit = async (): Promise<void> => {
     const { form, page, route, approvals } = this.props.state!.toObject();
-    if (page?.renewing) await busy('提交中...', page.renewing);
-    if (!form || !page || !getFormData(form, page, true)) return;
+    if (!form || !page) return;
+    await this.sending.cover(() => awaitNumbers(form, page));
+    if (!this.isOnTop() || !getFormData(form, page, true)) return;
     if (!route || !approvals?.length) {
       const fault = '请选择审批人';
       toast.fail(fault, 1);
@@ -64,7 +65,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       done: '表单提交成功',
       leave: this.leave,
       failed: failure => {
-        if (isNumberTaken(failure)) void page.renewNumbers?.();
+        if (isNumberTaken(failure)) void redrawNumbers(form, page);
         if (hasMovedOn(failure)) this.movedOn();
         if (!isOutdated(failure)) return;
         page.load?.();

@@ -107,9 +107,11 @@ test.each<[string, (() => Promise<string>)[], string?]>([
     const draw = vi.spyOn(flowNumberService, 'getSerialNumber').mockReset();
     draw.mockImplementationOnce(() => first.promise.then(answers[0]));
     for (const answer of answers.slice(1)) draw.mockImplementationOnce(answer);
-    const { click } = await mount(<V3ApprovalFrom id={1} showFlow />);
+    const { host, click } = await mount(<V3ApprovalFrom id={1} showFlow />);
     await click(submit);
     expect(send).not.toHaveBeenCalled();
+    // Only the form waits: the rest of the client can be used.
+    expect(host.textContent).toContain('加载中...');
     await act(async () => first.resolve());
     await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
     const [{ FormData, Numbers }] = send.mock.lastCall!;

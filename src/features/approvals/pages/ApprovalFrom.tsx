@@ -4,11 +4,9 @@ import { oaStatisticsEvents as events } from '@/api/analytics/oaEvents';
 import type { ProjectAnswer } from '@/api/approvals/records';
 import type { PickedUser } from '@/api/contacts/records';
 import type { TriggerEvent } from '@/api/flowstate/records';
-import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { isNumberTaken, requestIn } from '@/features/flowstate/models/sendStep';
-import { drawNumbers, loadMissing, numbersUnderWay, redrawNumbers } from '@/forms/loads';
-import type { OpenForm } from '@/forms/OpenForm';
+import { awaitNumbers, loadMissing, redrawNumbers } from '@/forms/loads';
 import { type FormPolicy, packageFill } from '@/forms/policies';
 import { formDataOf } from '@/forms/send';
 import { FormBody } from '@/forms/view/FormBody';
@@ -53,8 +51,6 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
   static override namespace = approvalFrom.namespace;
   override needs = ['form'] as const;
   protected readonly model = approvalFrom;
-  /** New serial numbers are on their way. */
-  renewing?: Promise<void>;
 
   override componentDidMount(): void {
     this.props.onRef?.(this);
@@ -93,29 +89,13 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
     void quiet(this.dispatch(approvalFrom.getProjectRouteApprover()));
   };
 
-  /** Draws new numbers when others have taken them: what is sent next waits for them. */
-  renewNumbers = (): Promise<void> => {
-    this.renewing ??= redrawNumbers(this.form!, this).finally(() => {
-      this.renewing = undefined;
-    });
-    return this.renewing;
-  };
-
   // ---- Sending ----
-
-  /** Nobody can fill in a serial number: it is waited for, and one that has failed is drawn once more. */
-  private async awaitNumbers(form: OpenForm): Promise<void> {
-    const underWay = numbersUnderWay(form);
-    if (underWay) await busy('提交中...', underWay);
-    const missing = drawNumbers(form, this);
-    if (missing) await busy('提交中...', missing);
-  }
 
   private submit = async (): Promise<void> => {
     trackEvent(events.c_app_oa_Approval_Add_SubmitForm);
     const { form } = this;
     if (!form) return;
-    await this.awaitNumbers(form);
+    await this.sending.cover(() => awaitNumbers(form, this));
     if (!this.isOnTop()) return;
     if (!getFormData(form, this)) {
       loadMissing(form, this);
@@ -149,7 +129,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       step: this.record!.Project,
       record: ({ Project }) => Project.ID,
       done: '表单提交成功',
-      failed: failure => isNumberTaken(failure) && this.renewNumbers(),
+      failed: failure => isNumberTaken(failure) && redrawNumbers(form, this),
     };
   }
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import type { ClockForm } from '@/api/attendance/records';
-import { busy } from '@/components/asking';
 import { Foot } from '@/components/Foot';
 import { Picker } from '@/components/Picker';
 import { config } from '@/framework/config';
@@ -80,7 +79,8 @@ export class AttendanceRepairFormPage extends FormPage<RepairState> {
 
   override async submit(): Promise<void> {
     // A slow network may bring the class set of the group later than the tap.
-    if (this.finding && !this.getState('classSet')) await busy('加载中...', this.finding);
+    const { finding } = this;
+    if (finding && !this.getState('classSet')) await this.sending.cover(() => finding);
     if (!this.isOnTop()) return;
     const { reissueType: _, reissueTypeValue, ...form } = this.postData;
     const kind = reissueTypeValue === 1 ? { IsOnReissue: true } : { IsOffReissue: true };

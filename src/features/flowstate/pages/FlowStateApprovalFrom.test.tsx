@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { expect, test, vi } from 'vitest';
-import type { StateRecord } from '@/api/flowstate/records';
-import { stateFlowProcessService } from '@/api/flowstate/services';
+import { ActionType, EventType, type FlowRoute, type StateRecord } from '@/api/flowstate/records';
+import { flowNumberService, stateFlowProcessService } from '@/api/flowstate/services';
 import { mount } from '../../../../tests/mount';
 import { pending } from '../../../../tests/pending';
 import { smallForm } from '../../../../tests/smallForm';
@@ -22,6 +22,25 @@ test('every field that fails is marked, also the one that finds tenants', async 
   );
   await act(async () => void page.getFormData());
   expect(host.querySelectorAll('.failed')).toHaveLength(2);
+});
+
+test('a form goes out with its serial number, though nothing in it asks for one', async () => {
+  const TriggerEvent = [{ EventType: EventType.LOAD, ActionType: ActionType.NUM, ActionArgs: 'WX' }];
+  const change = ({ Flow }: StateRecord) => {
+    Flow.Process.Routes = [{ RouteID: 5, RouteName: '提交', FromNodeID: 1, ToNodeID: 2 } as FlowRoute];
+  };
+  const record = smallForm({ number: { TriggerEvent } }, { change }).record as StateRecord;
+  vi.spyOn(stateFlowProcessService, 'createState').mockResolvedValue(record);
+  vi.spyOn(stateFlowProcessService, 'getStateVariables').mockResolvedValue([]);
+  const number = pending<string>();
+  vi.spyOn(flowNumberService, 'getSerialNumber').mockReturnValue(number.promise);
+  const send = vi.spyOn(stateFlowProcessService, 'transitState').mockResolvedValue({ State: record.State });
+  const { click } = await mount(<FlowStateApprovalFrom flowID={101} />);
+  await click('.route button');
+  expect(send).not.toHaveBeenCalled();
+  await act(async () => number.resolve('WX-1'));
+  await vi.waitFor(() => expect(send).toHaveBeenCalledOnce());
+  expect(JSON.parse(send.mock.lastCall![0].FormData!).Controls[0].Value).toBe('WX-1');
 });
 
 test('a form is about the device that it was opened for, also when an earlier one arrives after all', async () => {

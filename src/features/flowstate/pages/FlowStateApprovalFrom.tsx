@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type ControlOption, DataType, type FormControl, type StateRecord } from '@/api/flowstate/records';
+import type { ControlOption, FormControl, StateRecord } from '@/api/flowstate/records';
 import { dialPhone } from '@/components/asking';
 import { ClosableForm } from '@/components/ClosableForm';
 import { SwitchRow } from '@/components/SwitchRow';
@@ -7,9 +7,9 @@ import { Tap } from '@/components/Tap';
 import { enter } from '@/forms/change';
 import { type ChosenDevice, prefillDeviceTemplate, takeDevice } from '@/forms/deviceTemplate';
 import { isAllNormal, setAllNormal, statusesOf } from '@/forms/formScripts';
-import { loadMissing } from '@/forms/loads';
+import { awaitNumbers, loadMissing } from '@/forms/loads';
 import type { OpenForm } from '@/forms/OpenForm';
-import { formDataOf } from '@/forms/send';
+import { formDataOf, holdsFiles } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
 import type { TemplateItem } from '@/forms/template';
 import { FormBody } from '@/forms/view/FormBody';
@@ -53,8 +53,6 @@ interface FillPageProps
   renderBodyHeader?: () => ReactNode;
   renderBodyFooter?: () => ReactNode;
 }
-
-const holdsFiles = ({ DataType: type }: FormControl) => type === DataType.File || type === DataType.Picture;
 
 /** Finds everything in order with one tap. */
 function AllNormal({ form, hidesAll }: { form: OpenForm; hidesAll: boolean }) {
@@ -147,6 +145,10 @@ export class FillPage extends FlowFormPage<ApprovalFromState, FillPageProps> {
   /** Some field is for files or pictures. */
   get hasAttach(): boolean {
     return !!this.form?.form.Controls.some(holdsFiles);
+  }
+
+  async awaitNumbers(): Promise<void> {
+    if (this.form) await awaitNumbers(this.form, this);
   }
 
   /** The filled request, or nothing when something in it is wrong, which is told. */

@@ -19,7 +19,10 @@ test.each([
     Flow.Process.Routes = [{ ...way, ShowType: RouteShowType.ModalInput } as FlowRoute];
   };
   const record = smallForm({ note: {} }, { change }).record as StateRecord;
-  const form = { getFormData: () => (isFilled ? record : undefined) } as RequestForm;
+  const form = {
+    awaitNumbers: async () => {},
+    getFormData: () => (isFilled ? record : undefined),
+  } as RequestForm;
   const { click } = await mount(<FlowStateSubmitBar stateData={record} form={form} isAutoSubmit />);
   await click('.route button');
   expect(!!document.querySelector('[role=dialog]')).toBe(isFilled);

@@ -28,6 +28,8 @@ import './routes.css';
 
 /** A page on which a request is filled in. */
 export interface RequestForm extends FileHolder {
+  /** Waits for its serial numbers, before `getFormData` checks them. */
+  awaitNumbers(): Promise<void>;
   /** The request as it is to be sent; nothing when something in it is wrong, which the page has told. */
   getFormData(): StateRecord | undefined;
 }
@@ -180,6 +182,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
   /** A tap on the button of a route. */
   submit = async (route: FlowRoute): Promise<void> => {
     if (!this.record || this.sending.isBusy) return;
+    const { form } = this.props;
+    if (form) await this.sending.cover(() => form.awaitNumbers());
+    if (!this.isOnTop()) return;
     const ask = this.questionFor(route);
     if (ask) {
       const { leave } = this;
@@ -187,7 +192,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
       if (await this.sending.isOpen({ done: `${route.RouteName}成功`, leave })) ask();
       return;
     }
-    const filled = this.props.form?.getFormData();
+    const filled = form?.getFormData();
     if (filled) void this.lead(route, filled.Flow.Form);
   };
 
