@@ -80,6 +80,11 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   await maker.page.getByPlaceholder('请输入单价').fill('900');
   await maker.button('提交').click();
   await says(maker, '审批路线已随表单内容变化');
+  await maker.page.getByPlaceholder('请输入报销事由').scrollIntoViewIfNeeded();
+  await maker.button('提交').click();
+  await maker.top().getByText('请选择审核人').waitFor();
+  const foot = (await maker.button('提交').boundingBox())!;
+  await expect.poll(async () => (await field(maker, '审批人').boundingBox())!.y).toBeLessThan(foot.y);
   await maker.top().getByText('送部门会签').click();
   await sendTo(maker, '送部门会签', '周敏', '何桂兰');
   // The browser sends it twice by itself: its maker hears the second answer.

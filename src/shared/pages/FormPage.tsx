@@ -65,9 +65,7 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
     if (this.faults.length === 0) return true;
     toast.fail(this.faults[0].message, 1);
     this.refresh();
-    requestAnimationFrame(() =>
-      this.scroll?.querySelector('.failed')?.scrollIntoView({ block: 'center', behavior: 'smooth' }),
-    );
+    this.showFault();
     return false;
   }
 

@@ -50,6 +50,7 @@ export class ApprovalFormSubmit extends ModelPage<SecondStep> {
       const fault = '请选择审批人';
       toast.fail(fault, 1);
       this.inputData({ fault });
+      this.showFault();
       return;
     }
     await this.send(this.step.submit(), {

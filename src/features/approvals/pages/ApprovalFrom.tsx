@@ -114,6 +114,7 @@ export class ApprovalFillPage extends ProjectPage<ApprovalFromState, FillPagePro
       const fault = '请选择审核人';
       toast.fail(fault, 1);
       this.inputData({ fault });
+      this.showFault();
     } else {
       await this.send(approvalFrom.submit(), this.submission);
     }
