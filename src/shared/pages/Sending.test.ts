@@ -68,7 +68,7 @@ const none = async () => undefined;
 test.each<[string, finds: (() => Promise<unknown>)[], tries: [string, string?][], seen: string[]]>([
   ['the same again', [], [['漏水']], ['? 漏水', '漏水 已记下', '提交成功']],
   ['corrected meanwhile', [], [['漏电']], ['? 漏水', unsent, '漏水 已记下', '提交成功']],
-  ['another button', [], [['不修了', '退回成功']], ['? 漏水', unsent, '漏水 已记下', '提交成功']],
+  ['another button', [], [['不修了', '退回成功']], ['? 漏水', '上次提交成功', '漏水 已记下', '提交成功']],
   [
     'corrected, and it had not come in',
     [none],
@@ -142,14 +142,20 @@ test('what was refused before it went out is not looked up: the same may have be
 const unsure = '之后的修改可能没有提交，请查看记录。';
 
 type Finds = (() => Promise<unknown>)[];
-const sentBefore = [unsent, '漏水 已记下', '提交成功'];
+const sentBefore = ['漏水 已记下', '提交成功'];
 
 test.each<[string, answer: () => Promise<unknown>, Finds, done: string, seen: string[]]>([
   ['one of the two came in', refused, [], '提交成功', ['? 漏电', unsure, '漏电 已记下', '提交成功']],
   ['it came in, another step', refused, [], '暂存成功', ['? 漏电', '漏电 已记下', '暂存成功']],
-  ['the earlier try came in', refused, [none], '提交成功', ['? 漏电', '? 漏水', ...sentBefore]],
-  ['the earlier step came in', refused, [none], '暂存成功', ['? 漏电', '? 漏水', ...sentBefore]],
-  ['it never went out', refusedFirst, [], '提交成功', ['? 漏水', ...sentBefore]],
+  ['the earlier try came in', refused, [none], '提交成功', ['? 漏电', '? 漏水', unsent, ...sentBefore]],
+  [
+    'the earlier step came in',
+    refused,
+    [none],
+    '暂存成功',
+    ['? 漏电', '? 漏水', '上次提交成功', ...sentBefore],
+  ],
+  ['it never went out', refusedFirst, [], '提交成功', ['? 漏水', unsent, ...sentBefore]],
 ])('a refusal after a lost answer: %s', async (_, answer, finds, done, seen) => {
   const submit = report([none, ...finds], { isOwn: true });
   answers = [lost, answer];

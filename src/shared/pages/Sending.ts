@@ -77,9 +77,9 @@ async function untilSafe(files: FileHolder, saving: Promise<unknown>): Promise<s
 export const againQuestion = '上次提交可能已经成功，确定再提交一次吗？';
 
 /** An earlier submission has come in, and what people have filled in since is not part of it. */
-export const tellUnsent = (what = '之后的修改') =>
+export const tellUnsent = (what = '之后的修改', done = '提交已经成功') =>
   new Promise<void>(onTap =>
-    showAlert('上次提交已经成功', `${what}没有提交，请查看记录。`, [{ text: '知道了', onTap }]),
+    showAlert(`上次${done}`, `${what}没有提交，请查看记录。`, [{ text: '知道了', onTap }]),
   );
 
 /** What `find` answers when there is no telling: people then decide whether it goes out once more. */
@@ -275,7 +275,9 @@ export class Sending {
     const asking = this.cover(() => find(isChanged, isRefused));
     const found = await (isRefused ? asking.catch(noneIfRefused) : asking);
     if (found === undefined || found === cannotTell) return found;
-    if (isChanged || mayBeOlder) await tellUnsent(mayBeOlder ? '之后的修改可能' : undefined);
+    // Whoever submits what was only kept for later must not read that it was submitted.
+    const other = done === options.done ? undefined : done;
+    if (isChanged || mayBeOlder) await tellUnsent(mayBeOlder ? '之后的修改可能' : undefined, other);
     return this.settle(key, found, { record, done, after, files, leave: options.leave });
   }
 
