@@ -19,8 +19,15 @@ function orderAt(code: string, status: string, principal?: string) {
   return { id: found.ID, state: states.get(found.FlowStateID)! };
 }
 
-const valueOf = ({ state }: ReturnType<typeof orderAt>, name: string) =>
-  state.form.Controls.find(({ ControlName }) => ControlName === name)?.Value;
+const controlOf = ({ state }: ReturnType<typeof orderAt>, name: string) =>
+  state.form.Controls.find(({ ControlName }) => ControlName === name)!;
+const valueOf = (order: ReturnType<typeof orderAt>, name: string) => controlOf(order, name).Value;
+
+/** Somebody was sent to the order, and has sent it back. */
+function sendBackFrom(order: ReturnType<typeof orderAt>, name: string): void {
+  const { ID } = app.backend.data.people.find(({ RealName }) => RealName === name)!;
+  Object.assign(controlOf(order, '受理人'), { Value: name, HidValue: String(ID) });
+}
 
 /** Yes, and then that there was no answer. */
 async function sendInVain(phone: Phone, button: string, yes = '确定'): Promise<void> {
@@ -65,19 +72,30 @@ test('who was sent to an order is told as it is, and what its reporter writes me
   app = await openApp();
   const [head, colleague] = await Promise.all(['chenzhiyuan', 'zhoumin'].map(name => person(app, name)));
   const order = orderAt('weixiu', '待派单');
+  sendBackFrom(order, '吴海峰');
   for (const phone of [head, colleague]) await phone.open(`/home/workorderDetail/${order.id}?isAssign=1`);
   app.backend.disturb('TransitState', { status: 504 });
   await dispatchTo(head, '吴海峰');
   await head.button('知道了').click();
   await dispatchTo(colleague, '丁建国', async () => {
-    const text = order.state.form.Controls.find(({ ControlName }) => ControlName === '报修内容')!;
-    text.Value = '门锁打不开，请尽快';
+    controlOf(order, '报修内容').Value = '门锁打不开，请尽快';
   });
   await says(colleague, '派单成功');
   expect([valueOf(order, '受理人'), valueOf(order, '报修内容')]).toEqual(['丁建国', '门锁打不开，请尽快']);
   await head.button('确定').click();
   await says(head, '您已不是当前表单的处理人');
   await head.top().getByText('丁建国').first().waitFor();
+});
+
+test('whoever has sent an order back gets it again, though somebody else has sent it back meanwhile', async () => {
+  app = await openApp();
+  const head = await person(app, 'chenzhiyuan');
+  const order = orderAt('weixiu', '待派单');
+  sendBackFrom(order, '吴海峰');
+  await head.open(`/home/workorderDetail/${order.id}?isAssign=1`);
+  await dispatchTo(head, '吴海峰', async () => sendBackFrom(order, '许文博'));
+  await says(head, '派单成功');
+  expect([valueOf(order, '受理人'), order.state.principal?.RealName]).toEqual(['吴海峰', '吴海峰']);
 });
 
 test('what was found on site is registered once, whatever is corrected meanwhile', async () => {

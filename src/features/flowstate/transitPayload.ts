@@ -8,16 +8,29 @@ import type {
 import { formatToday } from '@/framework/utils/dates';
 import { isRepair, isReportTime } from './repairForm';
 
-/** The answers to the questions of a route, in a form that is being filled in. */
-export function withAnswers(
-  form: FlowForm,
-  { Controls: answers }: FlowForm,
-  { Permissions = [] }: FlowRoute,
-): FlowForm {
+/** The fields that a route asks for, and those that take the IDs behind its answers. */
+function askedCodes({ Permissions = [] }: FlowRoute, { Controls }: FlowForm): Set<string | undefined> {
   const asked = Permissions.filter(({ IsEditable }) => IsEditable).map(({ ControlCode }) => ControlCode);
+  const links = Controls.filter(({ ControlCode }) => asked.includes(ControlCode));
+  return new Set([...asked, ...links.flatMap(({ HiddenID, ValueTo }) => [HiddenID, ValueTo])]);
+}
+
+/** The answers to the questions of a route, in a form that is being filled in. */
+export function withAnswers(form: FlowForm, answers: FlowForm, route: FlowRoute): FlowForm {
+  const asked = askedCodes(route, answers);
   const answerTo = ({ ControlCode: code }: FormControl) =>
-    asked.includes(code) ? answers.find(({ ControlCode }) => ControlCode === code) : undefined;
+    asked.has(code) ? answers.Controls.find(({ ControlCode }) => ControlCode === code) : undefined;
   return { ...form, Controls: form.Controls.map(control => answerTo(control) ?? control) };
+}
+
+/** A form without what a route asks for: each answer counts, even one that was given before. */
+export function withoutAsked(
+  { Controls, ...form }: Partial<FlowForm>,
+  answers: FlowForm,
+  route: FlowRoute,
+): Partial<FlowForm> {
+  const asked = askedCodes(route, answers);
+  return { ...form, Controls: Controls?.filter(({ ControlCode }) => !asked.has(ControlCode)) };
 }
 
 /** A repair counts from the moment when it is reported. */

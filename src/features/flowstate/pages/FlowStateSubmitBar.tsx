@@ -22,7 +22,7 @@ import { cannotTell, type Delivery, type FileHolder } from '@/shared/pages/Sendi
 import { flowApprovalFromSubmit, type RoutesState } from '../models/flowApprovalFromSubmit';
 import { handledByOthers } from '../models/sendStep';
 import { getRouteList, type RouteFilter } from '../routeList';
-import { contentOf, transitPayload, withAnswers } from '../transitPayload';
+import { contentOf, transitPayload, withAnswers, withoutAsked } from '../transitPayload';
 import { RouteInput } from './RouteInput';
 import './routes.css';
 
@@ -206,7 +206,7 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const route = this.state.route!;
     const { form } = this.props;
     if (!form) {
-      void this.lead(route, input, { files, loaded });
+      void this.lead(route, input, { files, loaded: withoutAsked(loaded, input, route) });
       return;
     }
     const filled = form.getFormData();
@@ -291,12 +291,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
    * After a lost answer: where the request stands tells whether the route was taken. When it was refused, a colleague
    * whom it waited for as well may have taken it, or the user himself on another device.
    */
-  private async findTaken(
-    from: State,
-    { ToNodeID, TriggerCode }: FlowRoute,
-    form: string | undefined,
-    isRefused: boolean,
-  ) {
+  private async findTaken(from: State, route: FlowRoute, form: string | undefined, isRefused: boolean) {
+    const { ToNodeID, TriggerCode } = route;
     const isOnlyHandler = this.record!.CurrentUserList?.length === 1;
     const record = await this.askWhereItStands(from);
     const { State } = record;
@@ -308,7 +304,8 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     if (isThere && (isGrab || (!isRefused && isOnlyHandler))) return { State };
     if (isRefused && !isOnlyHandler) return this.refuse();
     // A colleague may have led it on since: then only what was written for the route tells whose try came in.
-    const written = form ? changesIn(JSON.parse(form), savedForm(from)) : undefined;
+    const sent: FlowForm | undefined = form && JSON.parse(form);
+    const written = sent && changesIn(sent, withoutAsked(savedForm(from), sent, route));
     const isOwn = written?.Controls.length ? holdsForm(savedForm(State), written) : isThere;
     return isOwn ? { State } : this.refuse();
   }
