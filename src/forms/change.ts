@@ -27,7 +27,7 @@ const isRowScript = ({ ActionType: type, ActionArgs }: TriggerEvent) =>
   type === ActionType.SCRIPT && !!ActionArgs?.includes('rowConvertMoney');
 
 /** The controls that show the value of this one in words. */
-function wordsOf(form: OpenForm, code: string): string[] {
+export function wordsOf(form: OpenForm, code: string): string[] {
   const column = form.columnOf(code);
   const names = scriptsOf(form).flatMap(([amount, words]) => (amount === column ? words : []));
   const isRow = form.cell(code) && triggersOn(form, code, 'change').some(isRowScript);

@@ -35,14 +35,29 @@ function share(controls: Controls, columns: Controls, [here, there]: [Change[], 
 
 const sums: Controls = {
   note: {},
+  total: {
+    TriggerEvent: [
+      {
+        EventType: EventType.CHANGE,
+        ActionType: ActionType.SCRIPT,
+        ActionArgs: "convertCurrency('total','words')",
+      },
+    ],
+  },
   labour: { TotalTo: 'total', Value: '10' },
   sum: { TotalTo: 'total' },
-  total: {},
+  words: {},
 };
 const columns: Controls = {
+  amount: {
+    ColumnTo: 'sum',
+    TriggerEvent: [
+      { EventType: EventType.CHANGE, ActionType: ActionType.SCRIPT, ActionArgs: 'rowConvertMoney()' },
+    ],
+  },
   count: { Value: '1', MultiplyTo: 'amount' },
   price: { Value: '5', MultiplyTo: 'amount' },
-  amount: { ColumnTo: 'sum' },
+  jedx: {},
 };
 
 test.each<[string, Change[], Change[], object]>([
@@ -52,7 +67,7 @@ test.each<[string, Change[], Change[], object]>([
     'the two factors of an amount',
     [type('count', '3', 1)],
     [type('price', '7', 1)],
-    { 'amount 1': 21, sum: 26, total: 36 },
+    { 'amount 1': 21, 'jedx 1': '贰拾壹元整', sum: 26, total: 36 },
   ],
   [
     'the same in one row, something else in the other',
@@ -66,7 +81,12 @@ test.each<[string, Change[], Change[], object]>([
     [form => void form.write({ code: 'labour', Value: 10 })],
     { labour: '20', total: 30 },
   ],
-  ['two parts of a total', [type('count', '2', 2)], [type('labour', '20')], { sum: 15, total: 35 }],
+  [
+    'two parts of a total, which also stands there in words',
+    [type('count', '2', 2)],
+    [type('labour', '20')],
+    { sum: 15, total: 35, words: '叁拾伍元整' },
+  ],
   [
     'a row that they have added',
     [type('count', '2', 1), type('note', '加急')],
@@ -109,6 +129,12 @@ test.each<[string, Change[], Change[], object]>([
     'what was chosen for the former one is gone',
     [choose('subject', '纸张', 11)],
     [choose('kind', '差旅', 2)],
+    { kind: '差旅', kindID: '2', subject: '' },
+  ],
+  [
+    'what they have chosen for the former one stays away',
+    [choose('kind', '差旅', 2)],
+    [choose('subject', '纸张', 11)],
     { kind: '差旅', kindID: '2', subject: '' },
   ],
   [

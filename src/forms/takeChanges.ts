@@ -1,5 +1,5 @@
 import { ActionType, type FlowForm, type FormControl } from '@/api/flowstate/records';
-import { settle } from './change';
+import { settle, wordsOf } from './change';
 import { cellCode, type OpenForm } from './OpenForm';
 import { deleteTableRow, rebuildTableRows } from './rows';
 import { isSameValue } from './savedForm';
@@ -59,12 +59,24 @@ export function takeChanges(form: OpenForm, before: Saved, after: Saved): boolea
     const control = saved.get(code);
     return !!control && isOpinion(control) && viewOf(form, code).isEditable;
   };
-  const taken = new Set(
-    codes.filter(code => !isSameValue(former.get(code), saved.get(code)) && !isOwn(code)),
-  );
+  // Amounts in words are worked out anew: the amounts may become neither those here nor theirs.
+  const words = new Set(codes.flatMap(code => wordsOf(form, code)));
+  const isChanged = (code: string) =>
+    !isSameValue(former.get(code), saved.get(code)) && !isOwn(code) && !words.has(code);
+  const taken = new Set(codes.filter(isChanged));
   for (const code of taken) {
     if (isSameValue(form.control(code), saved.get(code))) continue;
     for (const follower of followersOf(form, code)) taken.add(follower);
+  }
+  // What was chosen anew only here stays, and so does what follows it.
+  const isChosenHere = (code: string) =>
+    !taken.has(code) && !isSameValue(form.control(code), former.get(code));
+  const kept = new Set(codes.filter(isChosenHere));
+  for (const code of kept) {
+    for (const follower of followersOf(form, code)) {
+      kept.add(follower);
+      taken.delete(follower);
+    }
   }
   const patches = [...taken].flatMap(code => {
     const control = saved.get(code);
