@@ -88,22 +88,28 @@ test('the question of a route shows what it asks for, and nothing else of the fo
 
 test('what is pasted into an opinion keeps its look and loses what could run', async () => {
   await app.open('/forms/fill');
+  const errors: Error[] = [];
+  app.page.on('pageerror', error => errors.push(error));
   const opinion = app.page.getByRole('textbox', { name: '处理意见' });
   await opinion.click();
-  await opinion.evaluate(element => {
-    const clipboardData = new DataTransfer();
-    const html =
-      '<p title="t">一<b onclick="alert(1)">二</b></p><script>alert(2)</script><a href="javascript:alert(3)">三</a>' +
-      '<table width="9" id="x"><tbody><tr><td align="left" onmouseover="alert(4)">四</td></tr></tbody></table>';
-    clipboardData.setData('text/html', html);
-    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-  });
+  const paste = (text: string) =>
+    opinion.evaluate((element, html) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/html', html);
+      element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    }, text);
+  await paste('<frameset><frame src="javascript:alert(5)"></frameset>');
+  await paste(
+    '<p title="t">一<b onclick="alert(1)">二</b></p><script>alert(2)</script><a href="javascript:alert(3)">三</a>' +
+      '<table width="9" id="x"><tbody><tr><td align="left" onmouseover="alert(4)">四</td></tr></tbody></table>',
+  );
   await app.page.getByText('四').waitFor();
   const html = await opinion.innerHTML();
   expect(html).toContain('<b>二</b>');
   expect(html).toContain('<table width="9">');
   expect(html).toContain('<td align="left">');
   expect(html).not.toMatch(/alert|script|title=|id=/);
+  expect(errors).toEqual([]);
 });
 
 test('rows can be taken out again, and the totals follow', async () => {

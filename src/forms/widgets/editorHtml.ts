@@ -25,12 +25,11 @@ const options = {
   ALLOW_DATA_ATTR: false,
 };
 
-/** What an editor takes in. */
-export const editorFragment = (html: string): DocumentFragment =>
-  document.importNode(
-    purifier.sanitize(html, { ...options, RETURN_DOM_FRAGMENT: true }) as DocumentFragment,
-    true,
-  );
+/** What an editor takes in. Of a page made of frames there is nothing to take. */
+export function editorFragment(html: string): DocumentFragment {
+  const clean = purifier.sanitize(html, { ...options, RETURN_DOM_FRAGMENT: true }) as DocumentFragment | null;
+  return clean ? document.importNode(clean, true) : document.createDocumentFragment();
+}
 
 /** What an editor gives. A text in which nothing can be seen is an empty one. */
 export function editorHtml(html: string): string {
