@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { toast } from '@/framework/toast';
 import { fakeShell } from '../../tests/fakeShell';
 import { toastText } from '../../tests/toastText';
 import { confirmClearCache, getGeoPosition } from './device';
@@ -29,8 +28,7 @@ test.each([
 test('the position is known, or the user learns why not', async () => {
   const closed = '定位服务尚未开通，请联系管理员';
   expect(await getGeoPosition()).toEqual({ obstacle: closed });
-  expect(toastText()).toBe(closed);
-  toast.hide();
+  expect(toastText()).toBeUndefined();
 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const getCurrentPosition = vi.fn();

@@ -1,5 +1,5 @@
 import { callBridge, hasShell, isSimulated } from '@/framework/bridge';
-import { loadMapService } from '@/framework/mapService';
+import { hasMapService, loadMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { sleep } from '@/framework/utils/timing';
@@ -72,7 +72,8 @@ export async function getGeoPosition(): Promise<GeoPosition> {
   } catch (failure) {
     reason = failure as typeof reason;
   }
-  toast.fail(reason.errmsg || '没有取得当前位置，请稍后再试');
+  // Without a map service there is nothing that the user could do about it: the page shows the obstacle where it matters.
+  if (hasMapService()) toast.fail(reason.errmsg || '没有取得当前位置，请稍后再试');
   return { obstacle: reason.obstacle };
 }
 
