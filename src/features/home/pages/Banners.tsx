@@ -1,4 +1,12 @@
-import { type CSSProperties, type ImgHTMLAttributes, type PointerEvent, useEffect, useState } from 'react';
+import {
+  type CSSProperties,
+  type ImgHTMLAttributes,
+  type MouseEvent,
+  type PointerEvent,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import type { Banner } from '@/api/home/records';
 import { byKey } from '@/components/Tap';
 import { hasShell, openUrlAPP } from '@/framework/bridge';
@@ -69,21 +77,27 @@ function Carousel({ banners, isMoving, start, onTurn }: BannersProps) {
     if (way) turnTo(position - way);
     setDrag(undefined);
   };
-  const move = ({ currentTarget, pageX, pointerId, pointerType }: PointerEvent) => {
-    if (!drag) return;
-    const by = pageX - drag.from.x;
-    // From here on the mouse belongs to the carousel, wherever it goes: its release is no click on a banner.
-    if (pointerType === 'mouse' && Math.abs(by) > slack) currentTarget.setPointerCapture(pointerId);
-    setDrag({ ...drag, by });
+  // Some browsers take the end of it for a click when a mouse has drawn a banner aside.
+  const pressedAt = useRef<number>(undefined);
+  const press = (event: PointerEvent) => {
+    pressedAt.current = event.pointerType === 'mouse' ? event.pageX : undefined;
+    setDrag({ from: fingerAt(event), by: 0 });
+  };
+  const move = ({ pageX }: PointerEvent) => drag && setDrag({ ...drag, by: pageX - drag.from.x });
+  const click = (event: MouseEvent) => {
+    const from = event.detail ? pressedAt.current : undefined;
+    if (from !== undefined && Math.abs(event.pageX - from) > slack) event.stopPropagation();
   };
   return (
     <div
       className={`banners carousel${drag ? ' dragged' : ''}`}
       style={{ '--position': position, '--drag': `${drag?.by ?? 0}px` } as CSSProperties}
-      onPointerDown={event => setDrag({ from: fingerAt(event), by: 0 })}
+      onClickCapture={click}
+      onPointerDown={press}
       onPointerMove={move}
       onPointerUp={release}
       onPointerCancel={() => setDrag(undefined)}
+      onPointerLeave={() => setDrag(undefined)}
     >
       <div className="carousel-track">
         {slotsAround(banners, position, 2).map(({ at, item }) => (
