@@ -70,6 +70,9 @@ test('the accepted orders keep their tab and filters, and what was handled is go
   const { data } = app.backend;
   const count = async () => Number(await openTab().locator('.adm-badge').innerText());
   await page.locator('.menu').getByText('我受理的').click();
+  // A piece of the fourth tab says that there are more.
+  const fourth = app.top().locator('.adm-tabs-tab').nth(3);
+  await expect.poll(async () => (await fourth.boundingBox())!.x).toBeLessThan(380);
   await tab('处理中').click();
   await expect.poll(() => openTab().innerText()).toContain('处理中');
   const before = await count();

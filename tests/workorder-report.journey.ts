@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { fill } from '../dev/backend/data/flows';
 import { type App, openApp, type Phone } from './app';
 import {
   backToStart,
@@ -143,8 +144,12 @@ test('a report that finds no network stays as it is, photos and all', async () =
   await expect.poll(() => phone.top().locator('.photo').count()).toBe(1);
   expect(app.backend.data.orders.length).toBe(before + 1);
 
-  // The form is empty for the next report.
+  // Whoever changes it picks a time, which forms keep in another way.
+  fill(app.backend.data.states.get(order.FlowStateID)!.form, { 报修时间: '2026/12/25 08:30:00' });
   await phone.back();
+  await list(phone).getByText('2026-12-25 08:30:00').waitFor();
+
+  // The form is empty for the next report.
   await tap(phone, '物业报修');
   await field(phone, '报修内容').waitFor();
   expect(await page.getByPlaceholder('请输入报修内容').inputValue()).toBe('');

@@ -1,5 +1,6 @@
 import { catalogueIdOfCode, WorkOrderCatalogueCode } from '@/api/workorder/records';
 import { connectPage } from '@/framework/connectPage';
+import { formatDateTime } from '@/framework/utils/dates';
 import { type ReportRow, type WorkorderAddListState, workorderAddList } from '../models/workorderAddList';
 import { type ReportField, ReportPage } from './ReportPage';
 
@@ -29,7 +30,7 @@ export class WorkorderAddListPage extends ReportPage<WorkorderAddListState> {
     return [
       { title: '工单编号', value: Order.OrderNo },
       { title: '报修类型', value: Order.Subject },
-      { title: '报修时间', value: String(obj.报修时间 ?? '') },
+      { title: '报修时间', value: formatDateTime(obj.报修时间 as string) },
     ];
   }
 }
