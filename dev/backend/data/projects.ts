@@ -1,4 +1,5 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
+import { toChineseAmount } from '../../../src/forms/amounts.ts';
 import { circulate, newProject, type StoredProject, sendBack, sendOn, sign, waysOf } from '../projects.ts';
 import { approvalPlans } from './approvalPlans.ts';
 import { bind, newFile, picture, type StoredFile } from './files.ts';
@@ -40,7 +41,8 @@ const expense = (subject: string, count: number, price: number): Sample['rows'] 
 
 function filled({ code, values, rows }: Sample): FlowForm {
   const form = emptyForm(approvalPlans.find(plan => plan.code === code)!);
-  fill(form, values);
+  const total = values.报销总额;
+  fill(form, total ? { ...values, 大写金额: toChineseAmount(total) } : values);
   rows?.cells.forEach((cells, index) => {
     const row = Object.entries(cells).map(([column, Value]) => [column, { Value }]);
     addRow(form, `rowa${'bcdef'[index]}`.slice(-4), Object.fromEntries(row), rows.table);
