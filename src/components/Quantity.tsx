@@ -12,7 +12,7 @@ interface QuantityProps {
   /** What is counted, for those who don't see it. */
   name: string;
   value: Count;
-  /** With `hasParts` a part of it can be typed. */
+  /** The buttons stop here. With `hasParts` a part of it can be typed. */
   min?: number;
   max?: number;
   /** Takes 2.5 metres, too. */

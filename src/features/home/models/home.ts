@@ -81,6 +81,7 @@ export const home = defineModel<HomeState>('home')({
     return Items;
   }),
 
+  /** Finds the park of the user: the name is fixed from outside. */
   getPics: async (_: {}, { call }) => {
     const { Items } = await call(parkService.getPaged, { PageSize: 1 });
     if (!Items.length) throw { errmsg: '没有可用的园区' };
