@@ -148,7 +148,9 @@ test('a banner opens its link in a window of the browser, and a mouse that draws
   const front = page.locator('.carousel .front');
   const { x, y } = (await front.boundingBox())!;
   const draw = async (across: number, down: number) => {
-    await front.hover({ position: { x: 150, y: 50 } });
+    // The last one may still be turning.
+    await expect.poll(async () => Math.round((await front.boundingBox())!.x)).toBe(Math.round(x));
+    await page.mouse.move(x + 150, y + 50);
     await page.mouse.down();
     await page.mouse.move(x + 150 + across, y + 50 + down, { steps: 4 });
     await page.mouse.up();

@@ -176,20 +176,19 @@ test('purchases and returns that were kept are sent once, with what was attached
   const sendKept = async (route: string, service: string, attach?: () => Promise<void>) => {
     await buyer.open(`/home/${route}`);
     await tap(buyer, '申请记录');
-    const row = buyer.top().locator('.card').filter({ hasText: '暂存' }).first();
-    const title = (await row.locator('.title').textContent())!;
-    await row.click();
+    await buyer.top().locator('.card').filter({ hasText: '暂存' }).first().click();
     await buyer.button('编辑').click();
     await expect.poll(buyer.layers).toBe(4);
+    // Some of one day have the same title.
+    const id = Number(/Detail\/(\d+)/.exec(buyer.route())![1]);
     await attach?.();
     app.backend.disturb(`PUT ${service}`, { lose: true });
     await sendInVain(buyer, '提交');
     await buyer.button('提交').click();
     await says(buyer, '提交成功');
     expect(app.backend.received(`PUT ${service}`)).toHaveLength(1);
-    const { record } = documents.find(({ record: { Title } }) => title.includes(Title))!;
-    expect(record.AuditStatus).toBe(0);
-    return record.ID;
+    expect(documents.find(({ record }) => record.ID === id)!.record.AuditStatus).toBe(0);
+    return id;
   };
   const bought = await sendKept('purchase', 'Q7415Purchase', async () => {
     await buyer.top().locator('input[type=file]').first().setInputFiles(photo);
