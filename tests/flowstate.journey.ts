@@ -228,6 +228,24 @@ test('each way asks what it has to know', async () => {
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 
+test('a way that asks for nothing of its own shows the fields of the next node, and scrolls as one', async () => {
+  const { page } = app;
+  await page.route(/FlowProcess\/GetState\?|WorkOrder\/\w+\/Get\//, async route => {
+    const response = await route.fetch();
+    const json = JSON.parse(await response.text(), (_, value) =>
+      value?.RouteName === '退回' ? { ...value, Permissions: null } : value,
+    );
+    await route.fulfill({ response, json });
+  });
+  const id = orderAt('weixiu', '待接单');
+  await as(stateOf(id).principal!.LoginName, `order/${id}`);
+  await app.button('退回').click();
+  await popup(app).getByPlaceholder('请输入报修内容').waitFor();
+  const scrolls = (all: Element[]) =>
+    all.some(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
+  expect(await popup(app).locator('.adm-list').evaluateAll(scrolls)).toBe(false);
+});
+
 test('a number that could not be drawn is drawn before the form is checked, and a list follows what has been chosen', async () => {
   app.backend.disturb('GetSerialNumber', { status: 500 });
   await as('chenzhiyuan', 'create/shebwx');
