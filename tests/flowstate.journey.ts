@@ -228,7 +228,7 @@ test('each way asks what it has to know', async () => {
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('待来访');
 });
 
-test('a way that asks for nothing of its own shows the fields of the next node, and scrolls as one', async () => {
+test('a way that asks for nothing of its own shows the fields of the next node, with all that they hold', async () => {
   const { page } = app;
   await page.route(/FlowProcess\/GetState\?|WorkOrder\/\w+\/Get\//, async route => {
     const response = await route.fetch();
@@ -244,6 +244,7 @@ test('a way that asks for nothing of its own shows the fields of the next node, 
   const scrolls = (all: Element[]) =>
     all.some(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
   expect(await popup(app).locator('.adm-list').evaluateAll(scrolls)).toBe(false);
+  await expect.poll(() => popup(app).locator('.photo').count()).toBe(1);
 });
 
 test('a number that could not be drawn is drawn before the form is checked, and a list follows what has been chosen', async () => {

@@ -83,10 +83,13 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
     onReady?.();
   }
 
-  /** What a route asks for starts empty; all other files are those of the request. */
+  /** What a route asks for by itself starts empty; all other files are those of the request. */
   override registerPlugins(plugin: PagePlugin<{ readonly?: boolean }>): void {
     super.registerPlugins(plugin);
-    if (!this.props.isModalInput || plugin.props.readonly) void plugin.load(this.props.stateID);
+    const { isModalInput, RouteID, stateID } = this.props;
+    const route = this.record?.Flow.Process.Routes?.find(each => each.RouteID === RouteID);
+    const asks = isModalInput && route?.Permissions?.length;
+    if (!asks || plugin.props.readonly) void plugin.load(stateID);
   }
 
   /** The filled form, or nothing when something in it is wrong, which is told. */
