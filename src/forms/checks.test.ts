@@ -28,6 +28,7 @@ test.each<[string, Partial<FormControl>, ValidationRule, string | undefined]>([
   ['a name with a message', { Value: '' }, required, '金额不能为空，{0}'],
   ['an anchored pattern', { Value: '12a' }, rule(4, '^\\d+$'), unsaid],
   ['a pattern anywhere', { Value: 'a1b' }, rule(1, '\\d'), undefined],
+  ['several lines', { Value: '漏水\n请尽快' }, rule(1, '^.+$'), undefined],
   ['a pattern that can’t be read', { Value: 'x' }, rule(1, '(?i)['), unsaid],
   ['two pictures', { DataType: DataType.Picture, Value: '7,8' }, rule(1, 'picture'), '金额只能有一张图片'],
   [

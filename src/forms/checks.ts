@@ -11,9 +11,10 @@ import type { TemplateItem } from './template';
 /** The first of these that a rule names counts. */
 const validators = Object.entries({ validTxNum, validNx, validTx, validNum, validPositive });
 
+/** "." stands for a new line, too: a text of several lines is not empty. */
 function matches(pattern: string, text: string): boolean {
   try {
-    return new RegExp(pattern).test(text);
+    return new RegExp(pattern, 's').test(text);
   } catch {
     return false;
   }
