@@ -116,6 +116,7 @@ describe('permissions', () => {
     ['a node that asks for nothing', { nodeID: 3 }, '', ''],
     ['both', { routeID: 5, nodeID: 2 }, 'at', 'b'],
     ['a route that says nothing', { routeID: 6, nodeID: 2 }, 'at', 'at'],
+    ['the node under a route that says nothing', { routeID: 6 }, 'abt', 'abt'],
     ['an unknown route', { routeID: 7 }, '', 'abt'],
   ])('come from %s', (_, options, filling, handling) => {
     expect([shown(open(stateFill, options)), shown(open(stateDetail, options))]).toEqual([filling, handling]);

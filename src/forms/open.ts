@@ -42,15 +42,18 @@ function permissionsFor(record: WorkflowRecord, { governs }: FormPolicy, options
   const { Nodes, Routes } = Flow.Process ?? {};
   const isAtStart = governs === 'route' && CurrentNode?.NodeType === 0;
   const own = (!isAtStart && CurrentNode?.Permissions) || PrimaryNode?.Permissions || [];
-  const route = Routes?.find(({ RouteID }) => RouteID === Number(options.routeID))?.Permissions;
+  const way = Routes?.find(({ RouteID }) => RouteID === Number(options.routeID));
+  const route = way?.Permissions ?? [];
   const node = findNode(Nodes, options.nodeID);
   const next =
     node &&
     (node.Permissions ?? [])
       .filter(({ IsEditable }) => IsEditable)
       .map(permission => ({ ...permission, IsVisible: true }));
-  if (governs === 'route') return { own, other: route?.length ? route : next };
-  return { own, other: next ?? (options.routeID ? (route ?? []) : undefined) };
+  if (governs === 'route') return { own, other: route.length ? route : next };
+  // A route that says nothing leaves it to the node; of an unknown one nothing is shown.
+  const decides = route.length > 0 || (!!options.routeID && !way);
+  return { own, other: next ?? (decides ? route : undefined) };
 }
 
 // ---- Values ----
