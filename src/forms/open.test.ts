@@ -290,6 +290,15 @@ test('opinions are those that are given here: whoever writes one begins with an 
   expect(opinionsOf(again, 'ControlID')).toMatchObject([{ SignContent: '同意' }]);
 });
 
+test('an opinion stays when the request goes back to where it was given', () => {
+  const opinion = { ControlCode: 'opinion', StorageRegion: 1, Value: '同意' } as FormControl;
+  const form = smallForm(
+    { opinion: { StorageRegion: 1 } },
+    { policy: stateDetail, saved: { Controls: [opinion] }, routeID: 5, nodeID: 1 },
+  );
+  expect(valuesOf(form)).toEqual({ opinion: '同意' });
+});
+
 test('a form that is only tried out lets everybody type, hides nothing and works nothing out', () => {
   const on = (EventType: EventType, ActionType: ActionType) => ({ EventType, ActionType });
   const form = smallForm(

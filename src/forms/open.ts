@@ -193,7 +193,8 @@ export function openForm(
   if (isNew) {
     expandTemplateTables(form);
     fillWords(form);
-  } else if (policy.asksOpinions && !isOpenAlready) {
+  } else if (policy.asksOpinions && !isOpenAlready && !form.isForRoute) {
+    // On the way to another node, those on show have been given there.
     startOpinions(form);
   }
   return form;
