@@ -119,6 +119,20 @@ function reopened(saved: Controls, defined: Controls, tables: readonly FormTable
   return { kept, added };
 }
 
+/** The cells that rows lack, because the flow has gained a column since they were saved. They begin empty. */
+function missingCells(controls: Controls, tables: readonly FormTable[]): FormControl[] {
+  const known = codesOf(controls);
+  return tables.flatMap(({ code, columns, rows }) =>
+    rows.flatMap(row =>
+      columns.flatMap(column => {
+        const ControlCode = cellCode(code, column.code, row);
+        const pattern = known.get(column.code);
+        return pattern && !known.has(ControlCode) ? { ...pattern, ControlCode, Value: '', HidValue: '' } : [];
+      }),
+    ),
+  );
+}
+
 /** What the server has put into a new request goes before the defaults. */
 function takeOver(controls: Controls, given: Controls): void {
   const values = codesOf(given);
@@ -175,6 +189,7 @@ export function openForm(
   for (const control of isNew ? defined : policy.renews ? added : []) {
     fillDefaults(control, variables, policy.literals);
   }
+  if (!isNew && !isReadOnly && policy.addsControls) Controls.push(...missingCells(Controls, tables));
   if (isNew) takeOver(Controls, given);
   if (isNew && policy.notesPages) Controls.forEach(noteTriggers);
 

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { FormControl } from '@/api/flowstate/records';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
 import { smallForm, valuesOf } from '../../tests/smallForm';
 import { toChineseAmount } from './amounts';
@@ -128,6 +129,14 @@ describe('a saved form', () => {
       expect(again.tables[0].rows).toHaveLength(2);
       expect(JSON.parse(formDataOf(again))).toEqual(JSON.parse(saved));
     }
+  });
+
+  test.each([stateFill, stateDetail])('can be filled in also in a column that its rows lack', policy => {
+    const saved = { Controls: [{ ControlCode: 't_part_abcd', Value: '灯管' }] as FormControl[] };
+    const form = smallForm({}, { columns: { part: {}, size: { Value: '1' } }, policy, saved });
+    expect(valuesOf(form)).toEqual({ 'part 1': '灯管', 'size 1': '' });
+    enter(form, [{ code: 't_size_abcd', Value: 'T8' }]);
+    expect(valuesOf(form)).toMatchObject({ 'size 1': 'T8' });
   });
 
   test('keeps its rows together by their keys, in the columns that the template has', () => {
