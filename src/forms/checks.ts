@@ -4,7 +4,7 @@ import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
 import { findTableRows } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
-import { boxRegions, signatureRegion } from './send';
+import { boxRegions, isBox, isSignature } from './send';
 import { isSkipped, takesNumber, viewOf } from './shown';
 import type { TemplateItem } from './template';
 
@@ -78,8 +78,8 @@ export function checkedValidation(form: OpenForm, code: string): string | undefi
   return undefined;
 }
 
-/** The boxes for an opinion that whoever has the request now may fill. */
-export const opinionBoxes = (form: OpenForm): TemplateItem[] =>
+/** What whoever has the request now may fill in the regions of opinions. Files can be among it. */
+const inBoxRegions = (form: OpenForm): TemplateItem[] =>
   form.items.filter(
     ({ code, children }) =>
       !children.length &&
@@ -87,14 +87,16 @@ export const opinionBoxes = (form: OpenForm): TemplateItem[] =>
       viewOf(form, code).isEditable,
   );
 
-export const isShowTextarea = (form: OpenForm): number => opinionBoxes(form).length;
+/** How much is asked for there decides on what is checked. */
+export const isShowTextarea = (form: OpenForm): number => inBoxRegions(form).length;
+
+/** The boxes in which he writes his opinion. */
+export const opinionBoxes = (form: OpenForm): TemplateItem[] =>
+  inBoxRegions(form).filter(({ code }) => isBox(form.control(code)!));
 
 /** The places where he signs by hand. */
 export const signaturePlaces = (form: OpenForm): FormControl[] =>
-  form.form.Controls.filter(
-    ({ ControlCode, StorageRegion }) =>
-      Number(StorageRegion) === signatureRegion && viewOf(form, ControlCode).isEditable,
-  );
+  form.form.Controls.filter(control => isSignature(control) && viewOf(form, control.ControlCode).isEditable);
 
 function* codesToCheck(form: OpenForm, withOpinions: boolean): Iterable<string> {
   const { regions, checksGroups } = form.policy;

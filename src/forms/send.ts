@@ -36,31 +36,39 @@ export function formOf(form: OpenForm): FlowForm {
 
 export const formDataOf = (form: OpenForm): string => JSON.stringify(formOf(form));
 
-export const signatureRegion = 5;
+const signatureRegion = 5;
 
 /** Boxes for an opinion in words. Only those of the first kind also go out by themselves, as do signatures. */
 export const boxRegions = [1, 2, 3];
 const opinionRegions = [1, signatureRegion];
 
+export const holdsFiles = ({ DataType: type }: FormControl) =>
+  type === DataType.File || type === DataType.Picture;
+
+/** The region of files only names the category that they are kept under. */
+export const isBox = (control: FormControl): boolean =>
+  boxRegions.includes(Number(control.StorageRegion)) && !holdsFiles(control);
+
+export const isSignature = ({ StorageRegion, DataType: type }: FormControl): boolean =>
+  Number(StorageRegion) === signatureRegion && type !== DataType.File;
+
 /** It is written or signed by whoever decides, each for himself. */
-export const isOpinion = ({ StorageRegion }: FormControl): boolean =>
-  [...boxRegions, signatureRegion].includes(Number(StorageRegion));
+export const isOpinion = (control: FormControl): boolean => isBox(control) || isSignature(control);
 
 /** What has been written and signed here. */
 export function opinionsOf(form: OpenForm, key: 'ControlCode' | 'ControlID'): OpinionItem[] {
   const regions = key === 'ControlCode' ? opinionRegions : [1];
   return form.form.Controls.filter(
-    ({ ControlCode, StorageRegion }) =>
-      regions.includes(Number(StorageRegion)) && viewOf(form, ControlCode).isEditable,
+    control =>
+      isOpinion(control) &&
+      regions.includes(Number(control.StorageRegion)) &&
+      viewOf(form, control.ControlCode).isEditable,
   ).map(control => ({
     OpinionControlID: String(control[key]),
     SignContent: String(control.Value ?? ''),
     SignFlag: Number(control.StorageRegion) === signatureRegion ? 1 : 0,
   }));
 }
-
-export const holdsFiles = ({ DataType: type }: FormControl) =>
-  type === DataType.File || type === DataType.Picture;
 
 /** What a form may say about the files of a field, as its maker has typed it: a number may be a text. */
 interface UploadSettings {

@@ -325,6 +325,34 @@ test('a document that somebody else has added meanwhile stands in its own field'
   );
 });
 
+test.each([true, false])('documents of any category are no opinion; one is asked for: %s', async isAsked => {
+  const ValidationRule = [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '请上传发票' }];
+  record = smallProject({
+    invoice: { DataType: DataType.File, StorageRegion: 2, Value: '7', ValidationRule },
+    contract: { DataType: DataType.File, StorageRegion: 5, Value: '8' },
+    opinion: { StorageRegion: 1 },
+  });
+  record.Project.FormData = JSON.stringify(record.Flow.Form);
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  record.CurrentNode!.Permissions![2].IsEditable = isAsked;
+  const { page, send, submit } = await decide(way(7, 4));
+  expect(document.querySelectorAll('.opinion').length).toBe(Number(isAsked));
+  const { form } = page;
+  await act(async () => void form!.write({ code: 'invoice', Value: '' }));
+  await submit();
+  expect(form!.faultOf('invoice')).toBe('请上传发票');
+  await act(async () => void form!.write({ code: 'invoice', Value: '7' }));
+  await submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  const [{ FormData, Opinions }] = send.mock.lastCall!;
+  expect(
+    JSON.parse(FormData)
+      .Controls.map(({ Value }: FormControl) => Value)
+      .slice(0, 2),
+  ).toEqual(['7', '8']);
+  expect(Opinions).toHaveLength(Number(isAsked));
+});
+
 test('an empty text in place of nothing is no change', async () => {
   getProject.mockImplementation(async () => structuredClone(record));
   saveNote(null);

@@ -15,7 +15,7 @@ import {
   meantOne,
   onlyWay,
 } from '@/features/flowstate/models/sendStep';
-import { opinionBoxes, signaturePlaces } from '@/forms/checks';
+import { isShowTextarea, opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { loadMissing } from '@/forms/loads';
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -202,8 +202,9 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
 
   submit = async (): Promise<void> => {
     const form = this.form!;
-    const isAskedElsewhere = !this.isCountersigning && !!signaturePlaces(form).length;
-    const withOpinions = this.isCountersigning || (!isAskedElsewhere && !!onlyOpinion(form));
+    const isAskedElsewhere =
+      !this.isCountersigning && (!!signaturePlaces(form).length || opinionBoxes(form).length > 1);
+    const withOpinions = this.isCountersigning || (!isAskedElsewhere && isShowTextarea(form) > 0);
     if (!getFormData(form, this, withOpinions)) {
       loadMissing(form, this);
       return;
@@ -211,7 +212,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     if (!(await this.sending.isOpen(this.submission))) return;
     if (this.isCountersigning) {
       this.countersign(form);
-    } else if (isAskedElsewhere || opinionBoxes(form).length > 1) {
+    } else if (isAskedElsewhere) {
       void this.dispatch(approvalSubmit.input({ form, page: this }));
       this.goTo('submit');
     } else {
