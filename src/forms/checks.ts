@@ -98,8 +98,14 @@ export const opinionBoxes = (form: OpenForm): TemplateItem[] =>
 export const signaturePlaces = (form: OpenForm): FormControl[] =>
   form.form.Controls.filter(control => isSignature(control) && viewOf(form, control.ControlCode).isEditable);
 
-function* codesToCheck(form: OpenForm, withOpinions: boolean): Iterable<string> {
+/** Opinions are checked with the form; "later": the next page asks for them, and for nothing else. */
+export type WithOpinions = boolean | 'later';
+
+function* codesToCheck(form: OpenForm, withOpinions: WithOpinions): Iterable<string> {
   const { regions, checksGroups } = form.policy;
+  const later =
+    withOpinions === 'later' &&
+    [opinionBoxes(form).map(({ code }) => code), signaturePlaces(form).map(each => each.ControlCode)].flat();
   const isWanted = (code: string, inGroup: boolean) => {
     const { isShown, isEditable } = viewOf(form, code);
     const region = Number(form.control(code)?.StorageRegion ?? 0);
@@ -107,7 +113,7 @@ function* codesToCheck(form: OpenForm, withOpinions: boolean): Iterable<string> 
       isShown &&
       (isEditable || (inGroup && !!checksGroups)) &&
       !isSkipped(form, code) &&
-      (!regions || withOpinions || regions.includes(region))
+      (!regions || regions.includes(region) || (later ? !later.includes(code) : !!withOpinions))
     );
   };
   const codesIn = ({ code, table, children }: TemplateItem): string[] => {
@@ -130,7 +136,7 @@ export interface Fault {
  * All controls that fail, in the order of the template. Opinions are among them where they are given with the form; as a
  * rule that is where it asks for one.
  */
-export function faultsOf(form: OpenForm, withOpinions = isShowTextarea(form) === 1): Fault[] {
+export function faultsOf(form: OpenForm, withOpinions: WithOpinions = isShowTextarea(form) === 1): Fault[] {
   return [...codesToCheck(form, withOpinions)].flatMap(code => {
     const message = checkedValidation(form, code);
     return message === undefined ? [] : { code, message };

@@ -1,7 +1,7 @@
 import type { WorkflowRecord } from '@/api/flowstate/records';
 import { toast } from '@/framework/toast';
 import { arePictures, type FileHolder } from '@/shared/pages/Sending';
-import { faultsOf } from '../checks';
+import { faultsOf, type WithOpinions } from '../checks';
 import type { OpenForm } from '../OpenForm';
 import { formOf } from '../send';
 
@@ -26,7 +26,7 @@ export function hasAllFiles(files: FileHolder): boolean {
 export function getFormData(
   form: OpenForm,
   files: FileHolder,
-  withOpinions?: boolean,
+  withOpinions?: WithOpinions,
 ): WorkflowRecord | undefined {
   if (!hasAllFiles(files)) return undefined;
   const faults = faultsOf(form, withOpinions);

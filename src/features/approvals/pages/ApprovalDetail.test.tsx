@@ -353,6 +353,26 @@ test.each([true, false])('documents of any category are no opinion; one is asked
   expect(Opinions).toHaveLength(Number(isAsked));
 });
 
+test('before a page that asks only for signatures, all else has to be there', async () => {
+  const ValidationRule = [{ ValidationType: 1, ValidationArgs: '\\S', ErrorMessage: '请填写意见' }];
+  record = smallProject({
+    opinion: { StorageRegion: 1, ValidationRule },
+    sign: { StorageRegion: 5, ValidationRule },
+  });
+  record.Flow.Template = `<div title="审批意见"><div id="opinion" data-type="textarea">部门意见</div></div>
+    <div id="sign" data-type="input">签字</div>`;
+  record.Project.FormData = JSON.stringify(record.Flow.Form);
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  const { page, submit } = await decide(way(7, 4));
+  const goTo = vi.spyOn(page, 'goTo').mockImplementation(() => {});
+  await submit();
+  expect(page.form!.faultOf('opinion')).toBe('请填写意见');
+  expect(goTo).not.toHaveBeenCalled();
+  await write(document.querySelector('.form-body textarea')!, '同意');
+  await submit();
+  expect(goTo).toHaveBeenCalledWith('submit');
+});
+
 test('an empty text in place of nothing is no change', async () => {
   getProject.mockImplementation(async () => structuredClone(record));
   saveNote(null);

@@ -204,7 +204,7 @@ export class ApprovalDetailPage extends ProjectPage<DetailState, DetailPageProps
     const form = this.form!;
     const isAskedElsewhere =
       !this.isCountersigning && (!!signaturePlaces(form).length || opinionBoxes(form).length > 1);
-    const withOpinions = this.isCountersigning || (!isAskedElsewhere && isShowTextarea(form) > 0);
+    const withOpinions = this.isCountersigning || (isAskedElsewhere ? 'later' : isShowTextarea(form) > 0);
     if (!getFormData(form, this, withOpinions)) {
       loadMissing(form, this);
       return;
