@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { ActionType, type ControlOption, EventType, type TriggerEvent } from '@/api/flowstate/records';
+import {
+  ActionType,
+  type ControlOption,
+  DataType,
+  EventType,
+  type TriggerEvent,
+} from '@/api/flowstate/records';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
 import {
@@ -150,6 +156,12 @@ test('a choice runs the script that its control names, and sets the unit of a le
   expect(form.control('txtsc')?.Value).toBe('天');
   enter(form, onRadioClick(form, 'kind', option('调休', 6)));
   expect(form.control('txtsc')?.Value).toBe('小时');
+});
+
+test('a leave without rows keeps its duration when its kind is chosen after it', () => {
+  const form = smallForm({ kind: {}, txtsc: { DataType: DataType.Number, Value: '3' } });
+  enter(form, onRadioClick(form, 'kind', option('年假', 5)));
+  expect(valuesOf(form)).toEqual({ kind: '年假', txtsc: '3' });
 });
 
 test('a choice beside the rows of a leave leaves alone what new rows begin with', () => {

@@ -1,5 +1,6 @@
 import type { OpenForm, Patch } from './OpenForm';
 import { cellCode } from './OpenForm';
+import { takesNumber } from './shown';
 import { leadingNumber } from './values';
 
 const duration = 'txtsc';
@@ -50,8 +51,8 @@ export const validPositive = (form: OpenForm): boolean =>
 /** Lieu time has a unit of its own; any other leave is counted in days. */
 export function setLeaveUnit(form: OpenForm, code: string, value: string): Patch[] {
   const target = form.cell(code) ? form.linked(code, unit) : duration;
-  // New rows begin as their columns are.
-  if (!value || !form.control(target) || form.isColumn(target)) return [];
+  // New rows begin as their columns are, and where there are none the field may hold how long the leave is.
+  if (!value || !form.control(target) || form.isColumn(target) || takesNumber(form, target)) return [];
   if (value !== lieu) return [{ code: target, Value: '天' }];
   return form.control(lieuUnit) ? [{ code: target, Value: String(held(form, lieuUnit) ?? '') }] : [];
 }
