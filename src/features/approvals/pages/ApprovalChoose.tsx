@@ -9,6 +9,7 @@ import {
   end,
   hasMovedOn,
   isEnd,
+  nameOf,
   offeredBy,
   requestIn,
 } from '@/features/flowstate/models/sendStep';
@@ -96,7 +97,7 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
     const people = isEnd(route) ? [end] : offeredBy(way);
     const isPreset = this.props.route?.RouteID === route.RouteID;
     return (
-      <Panel key={route.RouteID} title={route.RouteName} isClosed={index > 0 && !isPreset}>
+      <Panel key={route.RouteID} title={nameOf(route)} isClosed={index > 0 && !isPreset}>
         {people.map(user => (
           <ChoiceRow
             key={user.ID}

@@ -261,6 +261,15 @@ test('where the chosen way has gone, the only one that is left is taken', async 
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 8, Approvers: [{ ID: 5 }] });
 });
 
+test('a way without a name can be taken, too', async () => {
+  const { send, tap, submit } = await decide({ ...way(7, 4), Route: { RouteID: 7 } as never }, way(8, 5));
+  await submit();
+  await tap('员工4');
+  await tap('确定');
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 7, Approvers: [{ ID: 4 }] });
+});
+
 test('where changes have opened a second way, people choose before anything is sent', async () => {
   const { ask, send, tap, submit } = await decide(way(7, 4));
   ask.mockResolvedValue([way(7, 4), way(8, 5)]);

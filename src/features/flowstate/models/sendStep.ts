@@ -63,7 +63,10 @@ export const requestIn = (record: WorkflowRecord) =>
 /** At the end of a flow nobody is asked, but the list of approvers must not be empty. */
 export const end: PickedUser = { ID: 0, Avatar: 'J', RealName: '结束', UserName: '结束' };
 
-export const isEnd = ({ RouteName }: FlowRoute): boolean => RouteName.includes('结束');
+/** Not every way has a name of its own. */
+export const nameOf = ({ RouteName }: Partial<FlowRoute>): string => RouteName || '下一步';
+
+export const isEnd = (route: FlowRoute): boolean => nameOf(route).includes('结束');
 
 /** An approver under the names that the steps of a request give him. */
 export const asApprover = (user: PickedUser): PickedUser => ({
