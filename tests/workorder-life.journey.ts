@@ -187,3 +187,20 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await reporter.top().getByText('我的评价').waitFor();
   await expect.poll(() => buttons(reporter)).toEqual([]);
 });
+
+test('a decision for which the whole form opens is made there', async () => {
+  const { data } = app.backend;
+  const { ID, FlowStateID } = data.orders.find(order => data.states.get(order.FlowStateID)!.node === 5)!;
+  const state = data.states.get(FlowStateID)!;
+  const routes = state.plan.routes.map(route => ({ ...route, isFullScreen: route.name === '通过' }));
+  state.plan = { ...state.plan, routes };
+  const head = await person(app, 'chenzhiyuan');
+  await head.open(`/home/workorderDetail/${ID}?isProcess=1`);
+  await head.button('通过').click();
+  await expect.poll(head.route).toContain('/routeEdit/');
+  await expect.poll(() => buttons(head)).toEqual(['通过']);
+  await head.button('通过').click();
+  await head.button('确定').click();
+  await says(head, '通过成功');
+  await expect.poll(() => status(head)).toBe('处理中');
+});

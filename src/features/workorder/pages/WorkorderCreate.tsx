@@ -135,7 +135,8 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
       nextNodeID: Number(nextNodeID) || undefined,
       routeID: Number(routeID) || undefined,
       onRef: (page: FillPage) => (this.fillPage = page),
-      hidTriggerCodes: this.hidTriggerCodes,
+      // The route that the address names was chosen on the page of the order.
+      hidTriggerCodes: routeID ? undefined : this.hidTriggerCodes,
       // An order that exists is not made again: it only takes the step.
       autoTriggerCodes: this.stateID ? [] : this.autoTriggerCodes,
       autoOperation: this.submit,
