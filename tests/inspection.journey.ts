@@ -200,7 +200,8 @@ test('the points of a patrol are registered by their addresses, and the patrol e
 
 test('the questions about an equipment are answered at its address, and read there later', async () => {
   const { backend, page } = app;
-  const [{ ID }, other] = underWay('xunjgd').equipments.filter(({ Status }) => !Status);
+  const order = underWay('xunjgd');
+  const [{ ID, EquipmentName }, other] = order.equipments.filter(({ Status }) => !Status);
   await app.open(`/workorderH5/h5xj?id=${ID}`);
   await turnTo(app, '外观是否完好', '破损');
   await turnTo(app, '外观是否完好', '完好');
@@ -233,6 +234,19 @@ test('the questions about an equipment are answered at its address, and read the
   await page.getByText(other.EquipmentName, { exact: true }).waitFor();
   await app.open(`/workorderH5/h5xj?id=${ID}&isDetail=1`);
   for (const answer of ['完好', '0.6', '轴承异响']) await page.getByText(answer, { exact: true }).waitFor();
+
+  // The orders lead to the answers: there is no other record of the equipment.
+  const leader = await person(app, 'chenzhiyuan');
+  await leader.open(`/workorderCenter/workorderMy/workorderDetail/${order.ID}`);
+  await leader.top().getByText(EquipmentName).click();
+  await leader.top().getByText('轴承异响').waitFor();
+  const maintenance = underWay('weibgd');
+  const tower = maintenance.equipments.find(({ Status }) => !Status)!;
+  tower.Status = 1;
+  await app.open(`/workorderH5/workorderDetail/${maintenance.ID}`);
+  await app.top().getByText(tower.EquipmentName).click();
+  await app.top().getByText('维保内容').waitFor();
+  await app.top().getByText(tower.EquipmentName).waitFor();
 });
 
 test('every address of the plain pages opens cold, without an account', async () => {

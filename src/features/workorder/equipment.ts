@@ -10,6 +10,10 @@ export function equipmentName(record: EquipmentRecord): string {
   return joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-') || record.EquipmentName;
 }
 
+/** The page of the questions about it. What was registered by them has no order of its own. */
+export const questionsRoute = (record: EquipmentRecord, page: 'wb' | 'h5xj'): string =>
+  `${page}?id=${record.ID}&name=${encodeURIComponent(equipmentName(record))}`;
+
 /** The form that opens next is about this equipment. */
 export const chooseEquipment = (record: EquipmentRecord): void =>
   sessionStorage.setItem(

@@ -6,7 +6,7 @@ import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
-import { chooseEquipment, isAccepted } from '../equipment';
+import { chooseEquipment, isAccepted, questionsRoute } from '../equipment';
 import { type H5WorkorderState, h5Workorder } from '../models/h5Workorder';
 import { EquipmentList } from './EquipmentList';
 import { SitePhotos } from './SitePhotos';
@@ -33,7 +33,9 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
   private open(record: EquipmentRecord): void {
     const { ID, Status, DeviceOrderID, DeviceFlowCode, FlowStateID } = record;
     const registration = `isWB=1&EquipmentID=${ID}`;
-    if (Status && this.getState('isWBSure')) this.goTo(`wbDetail/${DeviceOrderID}`);
+    const isSure = this.getState('isWBSure');
+    if (Status && !DeviceOrderID) this.goTo(`${questionsRoute(record, 'wb')}${isSure ? '&isDetail=1' : ''}`);
+    else if (Status && isSure) this.goTo(`wbDetail/${DeviceOrderID}`);
     else if (Status) this.goTo(`h5Edit/${DeviceOrderID}/${FlowStateID}?isReSubmit=1&${registration}`);
     else if (DeviceFlowCode) {
       chooseEquipment(record);

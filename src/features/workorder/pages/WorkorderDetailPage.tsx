@@ -25,7 +25,7 @@ import { formatDate, formatDateTime } from '@/framework/utils/dates';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { isMe, mayOnlyLook } from '@/shared/currentUser';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
-import { chooseEquipment, isAccepted } from '../equipment';
+import { chooseEquipment, isAccepted, questionsRoute } from '../equipment';
 import { type OrderDetailState, workorderDetail } from '../models/workorderDetail';
 import { offeredState } from '../offeredState';
 import { hiddenTriggers, type OrderContext, type OrderFoot, orderFoot } from '../orderFoot';
@@ -135,7 +135,9 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
     const { CatalogueID, FlowStateStatus } = this.detail.Order;
     const isMaintenance = CatalogueID === wbgd;
     const registration = `isWB=1&EquipmentID=${ID}&showheader=1`;
-    if (Status && isMaintenance && this.getState('isWBSure') && FlowStateStatus !== '已完成') {
+    if (Status && !DeviceOrderID) {
+      this.goTo(`${questionsRoute(record, isMaintenance ? 'wb' : 'h5xj')}&isDetail=1&showheader=1`);
+    } else if (Status && isMaintenance && this.getState('isWBSure') && FlowStateStatus !== '已完成') {
       this.goTo(`routeEdit/${DeviceOrderID}/${FlowStateID}?isReSubmit=1&${registration}`);
     } else if (Status) {
       this.goTo(`wbDetail/${DeviceOrderID}?showheader=1`);
