@@ -1,4 +1,10 @@
-import type { State, StateTransitPayload, TransitAnswer } from '@/api/flowstate/records';
+import type {
+  FlowForm,
+  State,
+  StateRecord,
+  StateTransitPayload,
+  TransitAnswer,
+} from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import type { RepairFeeItem } from '@/api/workorder/records';
 import { repairFeeConfigService } from '@/api/workorder/services';
@@ -16,10 +22,21 @@ type RegisterWay = Pick<StateTransitPayload, 'FormData' | 'StateID' | 'RouteID'>
 export interface RepairRegisterState {
   /** The request that is led on. */
   State?: State;
+  form?: FlowForm;
   chargeItems?: ChargeItem[];
   /** What is charged, in the order of the list. */
   selectItems: ChargedItem[];
   showChargeItemsModal?: boolean;
+}
+
+/** The form as it was saved, with the fields that the flow has gained since. */
+function formOf({ State, Flow }: StateRecord): FlowForm {
+  const saved = savedForm(State);
+  const { Controls = [] } = saved;
+  const { Controls: today = [] } = Flow.Form;
+  const codes = new Set(Controls.map(({ ControlCode }) => ControlCode));
+  const gained = today.filter(({ ControlCode }) => !codes.has(ControlCode));
+  return { ...Flow.Form, ...saved, Controls: [...Controls, ...gained] };
 }
 
 /** What the check of a repair on site has found. */
@@ -29,9 +46,9 @@ export const repairRegister = defineModel<RepairRegisterState>('repairRegister',
     put(repairRegister.getChargeItems());
   },
 
-  getState: load('State', async ({ data }: { data: { StateID: string } }) => {
-    const { State } = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
-    return State;
+  getState: load(['State', 'form'], async ({ data }: { data: { StateID: string } }) => {
+    const record = await stateFlowProcessService.getState({ StateID: Number(data.StateID) });
+    return { State: record.State, form: formOf(record) };
   }),
 
   getChargeItems: load('chargeItems', async () => [

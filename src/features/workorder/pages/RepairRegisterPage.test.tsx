@@ -6,7 +6,17 @@ import { toast } from '@/framework/toast';
 import { mount, tap, write } from '../../../../tests/mount';
 import { RepairRegisterPage } from './RepairRegisterPage';
 
-vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({ State: { ID: 7, FormData: '' } } as any);
+const formWith = (...names: string[]) => ({
+  Controls: names.map(name => ({ ControlName: name, ControlCode: name })),
+});
+
+/** The fields that the request was saved with, and those that its flow has today. */
+const answer = (saved: string[], today = saved) =>
+  vi.spyOn(stateFlowProcessService, 'getState').mockResolvedValue({
+    State: { ID: 7, FormData: JSON.stringify(formWith(...saved)) },
+    Flow: { Form: formWith(...today) },
+  } as any);
+answer(['检查情况描述', '费用项目', '费用金额']);
 vi.spyOn(repairFeeConfigService, 'getAll').mockResolvedValue([]);
 
 class ChargedRepair extends RepairRegisterPage {
@@ -45,4 +55,16 @@ test('a fee without an amount is asked for, and what is no amount stays and is r
   await tap('确认登记');
   expect(fail.mock.lastCall?.[0]).toBe('自定义费用的金额不正确');
   expect([amount.value, find('.charge-total')!.textContent]).toEqual(['7,50', '费用合计： 0 元']);
+});
+
+test('only what the form of the repair has a field for is asked', async () => {
+  const titles = async () => {
+    const { host } = await mount(<Page />);
+    const all = ['检查情况描述', '是否产生维修费用', '收费项目', '协助人', '预计维修时间'];
+    return all.filter(title => host.textContent!.includes(title));
+  };
+  answer(['协助人', '是否产生维修费用', '费用项目']);
+  expect(await titles()).toEqual(['是否产生维修费用', '协助人']);
+  answer(['检查情况描述'], ['检查情况描述', '维修项目']);
+  expect(await titles()).toEqual(['检查情况描述', '是否产生维修费用', '收费项目']);
 });

@@ -9,7 +9,7 @@ import { isPlainNumber, plainNumber } from '@/framework/utils/numbers';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import { FormPage } from '@/shared/pages/FormPage';
 import { countCheck } from '@/shared/pages/formChecks';
-import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
+import type { FormCheckItem, FormEntry, FormField } from '@/shared/pages/formFields';
 import { type ChargeItem, type RepairRegisterState, repairRegister } from '../models/repairRegister';
 import { type ChargedItem, totalOf, withCheck } from '../repairFees';
 import { ChargeItemPicker, priceText } from './ChargeItemPicker';
@@ -25,7 +25,7 @@ const mostCustom = 100;
 export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   static override namespace = repairRegister.namespace;
   override headerContent = '检查情况登记';
-  override needs = ['State'] as const;
+  override needs = ['State', 'form'] as const;
   private StateID = this.getSearchParam('StateID') ?? '';
   private RouteID = this.getSearchParam('RouteID') ?? '';
   isFree = this.RouteID === freeRoute;
@@ -126,24 +126,37 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
     );
   }
 
-  private get isCharged(): boolean {
-    return this.postData[hasFees] === '是';
+  /** Whether the form of the repair has these fields. */
+  private takes(...names: string[]): boolean {
+    const { Controls = [] } = this.getState('form') ?? {};
+    return names.every(name => Controls.some(({ ControlName }) => ControlName === name));
   }
 
+  private get takesFees(): boolean {
+    return this.takes('费用项目', '费用金额') || this.takes('维修项目');
+  }
+
+  private get isCharged(): boolean {
+    return this.postData[hasFees] === '是' && this.takesFees;
+  }
+
+  /** What the form of the repair has no field for isn't asked: it would get lost. */
   override getFields(): FormEntry[] {
+    const ifTaken = (field: FormField & { title: string }): FormEntry => this.takes(field.title) && field;
     return [
-      { type: 'textarea', title: '检查情况描述', attr: '检查情况描述', required: true },
-      !this.isFree && {
-        type: 'select',
-        title: hasFees,
-        valueAttr: hasFees,
-        label: this.isCharged ? '是' : '否',
-        dataSource: yesOrNo,
-        required: true,
-      },
+      ifTaken({ type: 'textarea', title: '检查情况描述', attr: '检查情况描述', required: true }),
+      !this.isFree &&
+        (this.takes(hasFees) || this.takesFees) && {
+          type: 'select',
+          title: hasFees,
+          valueAttr: hasFees,
+          label: this.postData[hasFees] || '否',
+          dataSource: yesOrNo,
+          required: true,
+        },
       this.isCharged && this.renderChargeItems(),
-      { title: '协助人', attr: '协助人' },
-      { type: 'date', mode: 'datetime', title: '预计维修时间', attr: '预计维修时间' },
+      ifTaken({ title: '协助人', attr: '协助人' }),
+      ifTaken({ type: 'date', mode: 'datetime', title: '预计维修时间', attr: '预计维修时间' }),
     ];
   }
 
@@ -170,9 +183,9 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
   }
 
   override submit(): unknown {
-    const { FormData, ID } = this.getState('State')!;
-    const form = withCheck(JSON.parse(FormData), this.postData, this.isCharged ? this.chosen : undefined);
-    const way = { FormData: JSON.stringify(form), StateID: ID, RouteID: Number(this.RouteID) };
+    const form = withCheck(this.getState('form')!, this.postData, this.isCharged ? this.chosen : undefined);
+    const StateID = this.getState('State')!.ID;
+    const way = { FormData: JSON.stringify(form), StateID, RouteID: Number(this.RouteID) };
     return this.send(repairRegister.transitState(way), {
       question: '确认登记？',
       creates: true,
