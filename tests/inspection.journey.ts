@@ -158,7 +158,7 @@ test('the points of a patrol are registered by their addresses, and the patrol e
   const { data } = app.backend;
   const [{ WorkOrderID, PointResults }] = data.patrolLines.filter(({ Status }) => !Status);
   const [first, ...others] = PointResults.filter(({ Status }) => !Status);
-  await app.open(`/workorderH5/h5xg?id=${first.ID}`);
+  await app.open(`/workorderH5/h5xg?id=${first.ID}&showheader=1`);
   await app.button('确认登记').click();
   await says(app, '请填写巡更人员');
   await app.page.getByPlaceholder('请输入巡更人员').fill('范立军');
@@ -171,7 +171,8 @@ test('the points of a patrol are registered by their addresses, and the patrol e
   await app.button('确定').click();
   await says(app, '登记成功');
   // There is nothing to go back to: the page shows what it has sent.
-  await expect.poll(() => buttons(app)).toEqual([]);
+  await app.top().locator('p', { hasText: '立柱倾斜' }).waitFor();
+  expect(await buttons(app)).toEqual([]);
   expect(first).toMatchObject({ Status: -1, ExceptionDesc: '立柱倾斜', CheckName: '范立军' });
   const pictures = () => data.files.filter(({ BindTableID }) => BindTableID === first.ID);
   await expect.poll(() => pictures().length).toBe(1);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Foot } from '@/components/Foot';
+import { hasEarlierPage } from '@/framework/history';
 import type { Action, Answering } from '@/framework/models';
 import { FormPage } from '@/shared/pages/FormPage';
 import { type H5WorkorderState, h5Workorder } from '../models/h5Workorder';
@@ -29,9 +30,9 @@ export abstract class RegisterPage extends FormPage<H5WorkorderState> {
     this.load();
   }
 
-  /** The page was opened from another one of the client. */
+  /** The page was opened from another one of the client. The address of a code may ask for the header, too. */
   protected get goesBack(): boolean {
-    return this.showheader;
+    return this.showheader && hasEarlierPage();
   }
 
   /** Sends the registration. Where there is nothing to go back to, the page then shows what it has sent. */
