@@ -13,8 +13,27 @@ test('a patrol line knows when it was begun and left, and may have no points yet
   ]);
 });
 
-test('an order can be rated as long as nothing has been said about it, however the server puts that', async () => {
-  vi.spyOn(topicService, 'httpGet').mockResolvedValue(undefined as any);
+test('an order can be rated as long as nobody has done so, however the server puts that', async () => {
+  const answer = vi.spyOn(topicService, 'httpGet');
   const query = { BindTableName: 'TQWorkOrder', BindTableID: 7 };
-  expect(await store.dispatch(workorderDetail.getCommentList(query))).toMatchObject({ TotalItems: 0 });
+  const [said, rated] = [
+    { ID: 1, IsEvaluate: false },
+    { ID: 2, IsEvaluate: true },
+  ];
+  for (const [Items, ratings] of [
+    [undefined, []],
+    [[said], []],
+    [[said, rated], [rated]],
+  ]) {
+    answer.mockResolvedValue(Items && { Items, TotalItems: Items.length });
+    const found = await store.dispatch(workorderDetail.getCommentList(query));
+    expect(found).toMatchObject({ Items: ratings, TotalItems: ratings!.length });
+  }
+  // Much has been said since it was rated.
+  const topics = [...Array.from({ length: 30 }, () => said), rated];
+  answer.mockImplementation(async (_, options) => {
+    const { PageSize = 10 } = options!.params as { PageSize?: number };
+    return { Items: topics.slice(0, PageSize), TotalItems: topics.length };
+  });
+  expect(await store.dispatch(workorderDetail.getCommentList(query))).toMatchObject({ Items: [rated] });
 });

@@ -95,9 +95,12 @@ const detailModel = (namespace: string) => {
       return lines.map(withTimes);
     }),
 
-    getCommentList: load('commentData', ({ data }: { data: FileQuery }) =>
-      topicService.getPaged({ ...data }),
-    ),
+    /** What people have only said about the order comes with its ratings, and may be more than the usual page holds. */
+    getCommentList: load('commentData', async ({ data }: { data: FileQuery }) => {
+      const page = await topicService.getPaged({ ...data, PageSize: 100 });
+      const Items = page.Items.filter(({ IsEvaluate }) => IsEvaluate !== false);
+      return { ...page, Items, TotalItems: page.TotalItems - page.Items.length + Items.length };
+    }),
 
     getApplyLog: load('applyLogData', ({ data: id }: { data: Id }) => workOrderService.getLog(id)),
 
