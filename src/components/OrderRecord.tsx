@@ -1,6 +1,6 @@
 import { openStateAhead } from '@/api/flowstate/openState';
 import type { Order } from '@/api/workorder/records';
-import { orderSummaryLines } from '@/api/workorder/summaries';
+import { orderSummaryLines, type SummaryLine } from '@/api/workorder/summaries';
 import { OrderMark } from './OrderMark';
 import { RecordRow } from './RecordRow';
 
@@ -12,6 +12,17 @@ interface OrderRecordProps {
   onClick: () => void;
 }
 
+/** Orders of other kinds may wait to be grabbed, too. */
+function linesOf(order: Order): SummaryLine[] {
+  const lines = orderSummaryLines(order);
+  return lines.length
+    ? lines
+    : [
+        { text: '工单编号', value: order.OrderNo },
+        { text: order.CatalogueName, value: order.Subject },
+      ];
+}
+
 /** An order in a list. The line after its number says what it is about. */
 export const OrderRecord = ({ order, onClick, ...row }: OrderRecordProps) => (
   <RecordRow
@@ -21,7 +32,7 @@ export const OrderRecord = ({ order, onClick, ...row }: OrderRecordProps) => (
       onClick();
     }}
     mark={<OrderMark kind={order.CatalogueName} overStatus={order.OverStatus} />}
-    lines={orderSummaryLines(order).map((line, index) => ({
+    lines={linesOf(order).map((line, index) => ({
       ...line,
       look: index === 1 ? 'strong' : undefined,
       isCut: true,

@@ -2,6 +2,7 @@ import check from '@tabler/icons/outline/check.svg?raw';
 import { act, type ComponentProps } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { DeptTreeNode } from '@/api/contacts/records';
+import type { Order } from '@/api/workorder/records';
 import * as bridge from '@/framework/bridge';
 import { Container } from '@/framework/frame/Container';
 import { Icon } from '@/framework/frame/Icon';
@@ -13,6 +14,7 @@ import { CachedImage } from './CachedImage';
 import { ConfirmModal } from './ConfirmModal';
 import { CountdownButton } from './CountdownButton';
 import { FloatingButton } from './FloatingButton';
+import { OrderRecord } from './OrderRecord';
 import { TreeList } from './TreeList';
 
 afterEach(() => {
@@ -40,6 +42,17 @@ test('the styles of an icon count once, whatever class its drawing has', async (
   const { host } = await mount(<Icon svg={check} />);
   expect(host.querySelector('svg path')).not.toBeNull();
   expect(host.querySelectorAll('.icon')).toHaveLength(1);
+});
+
+test('an order of a kind that the client has no lines for says what it is about', async () => {
+  const order = {
+    CatalogueID: 7,
+    CatalogueName: '保洁工单',
+    OrderNo: 'BJ01',
+    Subject: '大堂地面有水渍',
+  } as Order;
+  const { host } = await mount(<OrderRecord order={order} onClick={vi.fn()} />);
+  expect(host.querySelector('.lines')!.textContent).toBe('工单编号：BJ01保洁工单：大堂地面有水渍');
 });
 
 test('a message of failure does not cover what is loaded anew', async () => {
