@@ -205,6 +205,14 @@ test('a push notice opens its page, whenever it comes', async () => {
   await signIn(page);
   await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
 
+  // The next one tells what has become of the order that is open.
+  const status = app.top().locator('.state-style').first();
+  await expect.poll(() => status.innerText()).toBe('处理中');
+  const { orders, states } = app.backend.data;
+  states.get(orders.find(({ ID }) => ID === 200_003)!.FlowStateID)!.node = 20;
+  await shell.call('openJpush', notice(200_003));
+  await expect.poll(() => status.innerText()).toBe('已完成');
+
   await app.open('/home');
   for (const text of ['', 'neu!', 'null', '{}', '{"url":5}', notice('5/../../my'), notice('')]) {
     await shell.call('openJpush', text);

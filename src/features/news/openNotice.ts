@@ -1,3 +1,5 @@
+import { flushSync } from 'react-dom';
+import { history } from '@/framework/history';
 import { refreshAppBadge } from '@/shared/counters';
 import { resolveNotificationRoute } from './notificationRoute';
 
@@ -18,6 +20,9 @@ export async function openNotice(text: string): Promise<void> {
   const { url, tablename } = readNotice(text);
   const route = await resolveNotificationRoute(url, tablename);
   if (!route) return;
+  const [path] = route.split('?');
+  // Its page may be open since an earlier notice, and would go on showing how things were then.
+  if (history.location.pathname === `/home/${path}`) flushSync(() => history.replace('/home'));
   window.location.hash = `#/home/${route}`;
   await refreshAppBadge(-1).catch(() => {});
 }
