@@ -136,6 +136,10 @@ test('a worker without an account looks after the equipment of a maintenance, on
   await app.button('确定').click();
   await says(app, '保存成功');
   await expect.poll(() => results(app)).toEqual(['1号冷却塔\n正常', '2号冷却塔\n异常']);
+  // More time was refused: the work has to be finished all the same.
+  const { FlowStateID } = orders.find(order => order.ID === ID)!;
+  backend.data.states.get(FlowStateID)!.node = 8;
+  await app.page.reload();
   await app.button('确认完成').click();
   await app.button('确定').click();
   await says(app, '确认成功');

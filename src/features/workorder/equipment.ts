@@ -21,6 +21,10 @@ export const chooseEquipment = (record: EquipmentRecord): void =>
     JSON.stringify({ ...record.DeviceTemplateRelation, isRoom: isRoom(record) }),
   );
 
+/** Whoever was refused more time, or to close the order, has to go on with it. */
+export const isUnderWay = ({ FlowStateStatus }: Order): boolean =>
+  ['处理中', '延时驳回', '延时审核驳回', '关闭驳回'].includes(FlowStateStatus);
+
 /** Until somebody has accepted an order, nothing is registered in it. */
 export const isAccepted = ({ FlowStateStatus }: Order): boolean =>
   !['待派单', '待接单'].includes(FlowStateStatus);
