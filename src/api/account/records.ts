@@ -27,8 +27,9 @@ export interface Account {
 }
 
 export interface Position {
-  DeptID: number;
-  DeptName: string;
+  /** Absent for whoever works for the whole unit. */
+  DeptID?: number;
+  DeptName?: string;
   IsPartTime: boolean;
   UnitID?: number;
   UnitName?: string;

@@ -101,6 +101,16 @@ test('a password signs in, keeps the login for later and registers the phone', a
   ]);
 });
 
+test('whoever works for no department has none, for forms to show and to send', async () => {
+  const positions = [{ DeptID: null, DeptName: null, PositionName: '总经理', IsPartTime: false }];
+  answer({
+    'Authorization/Index/GetEdit/7': () => ({ Account: { Email: 'chen@example.com' }, Positions: positions }),
+  });
+  await submit();
+  await vi.waitFor(() => expect(state('user')).toHaveProperty('Email'));
+  expect([localStorage.getItem('DeptID'), localStorage.getItem('DeptName')]).toEqual([null, null]);
+});
+
 test.each([
   ['a refused password', { 'OAuth/access_token': refusal('用户名或密码错误') }, '用户名或密码错误'],
   ['an answer without a token', { 'OAuth/access_token': () => ({}) }, '服务器没有返回登录凭证，请稍后重试。'],

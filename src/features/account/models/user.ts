@@ -22,7 +22,7 @@ const ignore = () => undefined;
 function storeDepartment(positions?: Position[]): void {
   const main = positions?.find(({ IsPartTime }) => !IsPartTime);
   for (const key of ['DeptID', 'DeptName'] as const) {
-    if (main) localStorage.setItem(key, String(main[key]));
+    if (main?.[key]) localStorage.setItem(key, String(main[key]));
     else localStorage.removeItem(key);
   }
 }
