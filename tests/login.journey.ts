@@ -79,12 +79,17 @@ test('the terms are those of the installation', async () => {
   await page.getByRole('heading', { name: '澜湾隐私政策' }).waitFor();
   expect(await page.getByText('1. 适用范围').count()).toBe(0);
 
-  const body = '<h2>澜湾用户协议</h2><img src="x" onerror="document.title = 1">';
+  // A page as it stands on the firm's own site.
+  const body = `<!doctype html><html><head><title>协议</title><style>h2 { color: red }</style></head>
+    <body><script>document.title = 1</script><h2>澜湾用户协议</h2>
+    <img src="seal.png" onerror="document.title = 1"></body></html>`;
   await app.open('/agreement/tactics');
   await page.getByText('页面没有加载出来').waitFor();
   await page.route('**/terms/agreement.html', route => route.fulfill({ body, contentType: 'text/html' }));
   await app.button('重新加载').click();
   await page.getByRole('heading', { name: '澜湾用户协议' }).waitFor();
+  expect(await app.top().locator('.body').innerText()).toBe('澜湾用户协议');
+  expect(await app.top().locator('img').getAttribute('src')).toMatch(/\/terms\/seal\.png$/);
   expect(await page.title()).not.toBe('1');
 });
 
