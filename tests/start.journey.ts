@@ -29,13 +29,21 @@ test('logo and name of the installation show before the client is there, where t
     const parts = [page.locator('img').last(), page.getByRole('heading', { name: '澜湾工作台' })];
     return Promise.all(parts.map(async part => (await part.boundingBox())!.y));
   };
+  const fitOf = () =>
+    page
+      .locator('img')
+      .last()
+      .evaluate(image => getComputedStyle(image).objectFit);
   await page.getByText('澜湾工作台').waitFor();
   expect(await page.locator('img').getAttribute('src')).toBe(logo);
+  // Many a firm has a wide one.
+  expect(await fitOf()).toBe('contain');
   const before = await places();
   client.resolve();
   await app.button('登录').waitFor();
   expect(await page.locator('.first').count()).toBe(0);
   expect((await places()).map((y, index) => Math.round(y - before[index]))).toEqual([0, 0]);
+  expect(await fitOf()).toBe('contain');
 });
 
 test('a page whose files do not arrive leaves a way back, and one tap brings it once they can', async () => {
