@@ -22,9 +22,9 @@ export const firmSettings: FirmSettings = {
   qcID: '1',
   wyglcTel: '',
   wyglcMobile: '',
-  wyglc: { ID: 2614366373427197, DeptName: '物业管理处' },
   guardLoginNames: [],
   equipmentDutyLoginNames: [],
   cleanerLoginNames: [],
   ...config.client.firmSettings,
+  wyglc: { ID: 2614366373427197, DeptName: '物业管理处', ...config.client.firmSettings?.wyglc },
 };

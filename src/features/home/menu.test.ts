@@ -1,4 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+vi.hoisted(() => Object.assign(globalThis, { client: { firmSettings: { wyglc: { ID: 11 } } } }));
+
 import { config } from '@/framework/config';
 import { HomeMenu, homeMenu, type KeptMenu, keepMenu, type MenuRights, menuOf, readKeptMenu } from './menu';
 
@@ -31,6 +34,10 @@ test('the menu follows the rights', () => {
     '采购申请',
     '退货申请',
   ]);
+});
+
+test('an office that is set by its ID alone has the usual name', () => {
+  expect(decodeURIComponent(homeMenu[HomeMenu.txl].link)).toBe('oaContact/11/物业管理处');
 });
 
 test.each([
