@@ -166,13 +166,17 @@ test('where positions can’t be had at all, the server says who is near, and no
   await phone.page.getByText('没有取得当前位置：定位服务尚未开通，请联系管理员').waitFor();
   expect(await phone.button('上班打卡').isDisabled()).toBe(true);
 
-  // The server may know all the same that he is there.
-  await phone.page.route('**/GetClassSet*', async route => {
-    const response = await route.fetch();
-    await route.fulfill({ response, json: { ...(await response.json()), Distance: 0 } });
-  });
-  await phone.button('重新定位').click();
-  await phone.page.getByText('当前定位：滨江区江南大道588号').waitFor();
+  // The server may know all the same that he is there, or measure no distance.
+  for (const Distance of [0, null]) {
+    await phone.page.route('**/GetClassSet*', async route => {
+      const response = await route.fetch();
+      await route.fulfill({ response, json: { ...(await response.json()), Distance } });
+    });
+    const found = phone.page.waitForResponse('**/GetClassSet*');
+    await phone.button('重新定位').click();
+    await found;
+    await phone.page.getByText('当前定位：滨江区江南大道588号').waitFor();
+  }
   app.backend.disturb('POST Attence/Index/Post', { status: 200, body: { RecordID: 1 } });
   await phone.button('上班打卡').click();
   await phone.button('确定').click();

@@ -82,8 +82,11 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
 
   /** Where nobody can have a position, the server alone says who is near. */
   private get canClock(): boolean {
-    const { NormalScope, Distance } = this.getState('classSet') ?? {};
-    return (this.isLocated || !hasMapService()) && Number(NormalScope) >= Number(Distance);
+    const classSet = this.getState('classSet');
+    if (!classSet || !(this.isLocated || !hasMapService())) return false;
+    // A distance that the server hasn't measured keeps nobody out.
+    const { NormalScope = 0, Distance = 0 } = classSet;
+    return Number(NormalScope) >= Number(Distance);
   }
 
   getPostion = async (): Promise<void> => {
