@@ -225,8 +225,8 @@ test('a next page finds what others have drawn up by finishing rows', async () =
   expect(state()).toMatchObject({ CurrentPage: 2, TotalItems: 7, hasMore: true });
 });
 
-test('rows without an ID are not repeated either', () => {
-  const [first, second, third] = [1, 2, 3].map(park => ({ name: '澄明数据', park }));
+test.each([{}, { ID: 0 }])('rows without an ID of their own (%j) are all kept, and not repeated', none => {
+  const [first, second, third] = [1, 2, 3].map(park => ({ ...none, name: '澄明数据', park }));
   expect(appendRows([first, second], [{ ...second }, third])).toEqual([first, second, third]);
 });
 

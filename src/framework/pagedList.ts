@@ -30,8 +30,8 @@ interface PagedListOptions<T, S extends object> {
   id?: (row: T) => unknown;
 }
 
-/** Rows without an ID are compared by their content. */
-const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID ?? JSON.stringify(row);
+/** Rows without an ID, or with 0 in its place, are compared by their content. */
+const idOf = (row: unknown) => (row as { ID?: unknown } | undefined)?.ID || JSON.stringify(row);
 
 /** A list that the server answers at once, as its only page. Where nothing is found, some answer nothing. */
 export const wholeList = <T>(Items: T[] = []): PagedResult<T> => ({
