@@ -45,8 +45,10 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     void this.inputSearchWithCur({ HouseID: chosen?.HouseID ?? first?.ID });
   }
 
-  private countOf({ ID }: Goods): Count {
-    return this.getState('selectItems').find(each => each.ID === ID)?.num ?? 0;
+  /** Another warehouse may have the same goods. */
+  private countOf({ ID, HouseID }: Goods): Count {
+    const chosen = this.getState('selectItems').find(each => each.ID === ID && each.HouseID === HouseID);
+    return chosen?.num ?? 0;
   }
 
   private change(goods: Goods, num: Count): void {
@@ -54,7 +56,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
   }
 
   /** Why it can't be taken. */
-  private closedBecause({ StockTotalNum, HouseID }: Goods): string | undefined {
+  private closedBecause({ StockTotalNum = 0, HouseID }: Goods): string | undefined {
     const [first] = this.getState('selectItems');
     if (StockTotalNum <= 0) return '暂无库存';
     return first && first.HouseID !== HouseID ? '一次只能领用一个仓库的物品' : undefined;

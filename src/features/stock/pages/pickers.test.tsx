@@ -61,6 +61,20 @@ test('a tick asks for one, or for what is left of it', async () => {
   ]);
 });
 
+test('what a warehouse may not have is not asked for, nor is what was chosen of another one', async () => {
+  vi.spyOn(warehouseService, 'getAll').mockResolvedValue(houses);
+  const valve = { ID: 7, GoodsName: '球阀', HouseID: 12, StockTotalNum: 3 } as Goods;
+  ask.mockResolvedValueOnce(wholeList([valve, { ID: 8, GoodsName: '面盆龙头', HouseID: 12 } as Goods]));
+  await store.dispatch(itemRequisitionAdd.getWareHouse());
+  const { host, find } = await mount(<RequisitionGoodsPicker onClose={() => {}} />);
+  await expect.poll(() => host.textContent).toContain('面盆龙头暂无库存');
+  expect(find('[aria-label=增加面盆龙头]')).toHaveProperty('disabled', true);
+  await act(() =>
+    store.dispatch(itemRequisitionAdd.input({ selectItems: [{ ...valve, HouseID: 11, num: 2 }] })),
+  );
+  expect(find('[type=checkbox][aria-label=球阀]')).toHaveProperty('checked', false);
+});
+
 test('a purchase is chosen among what its warehouse takes, also when that becomes known late', async () => {
   const arrive = lateHouses('getWareHouseGoods');
   const picker = <PurchaseGoodsPicker onClose={() => {}} onAdd={() => {}} onOk={() => {}} />;
