@@ -40,10 +40,16 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
 
   private showPicker = (openGoodModal: boolean): void => this.inputData({ openGoodModal });
 
+  /** What was chosen last. Its price goes with it; one that was typed stays. */
+  private taken?: Goods;
+
   /** Without a choice the line stays as it is. */
   private take = (goods?: Goods): void => {
     this.showPicker(false);
-    if (goods) this.inputPostData({ ...unknown, ...goods });
+    if (!goods) return;
+    const isTyped = this.postData.Price !== this.taken?.Price;
+    this.inputPostData({ ...unknown, ...(!isTyped && { Price: undefined }), ...goods });
+    this.taken = goods;
   };
 
   private addGoods = (): void => {

@@ -4,7 +4,7 @@ import type { Goods, GoodsLine, WareHouse } from '@/api/stock/records';
 import { goodsService, warehouseService } from '@/api/stock/services';
 import { store } from '@/framework/application';
 import { wholeList } from '@/framework/pagedList';
-import { mount } from '../../../../tests/mount';
+import { mount, popupsGone, tap, write } from '../../../../tests/mount';
 import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
 import { purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { Page as PurchaseForm } from './PurchaseFormPage';
@@ -81,6 +81,31 @@ test('a purchase is chosen among what its warehouse takes, also when that become
   await mount([<PurchaseForm key="form" />, <div key="picker">{picker}</div>]);
   await arrive();
   await expect.poll(() => asked().pop()).toMatchObject({ GoodsTypeID: '维修材料' });
+});
+
+test('the price of goods that were given up is not that of the next', async () => {
+  const goods: Partial<Goods>[] = [
+    { ID: 7, GoodsName: '球阀', Price: 28.5 },
+    { ID: 8, GoodsName: '胶圈' },
+  ];
+  ask.mockResolvedValue(wholeList(goods));
+  await store.dispatch(purchaseGoodAdd.input({ line: undefined }));
+  const { find, click } = await mount(<PurchaseGoodsEditor />);
+  const price = () => find('[placeholder=请输入采购单价]') as HTMLInputElement;
+  const prices: string[] = [];
+  const choose = async (name: string) => {
+    await click('.adm-list-item');
+    await expect.poll(() => document.querySelector('.popup-body')?.textContent).toContain(name);
+    await tap(name);
+    await tap('确认选择');
+    await popupsGone();
+    prices.push(price().value);
+  };
+  await choose('球阀');
+  await choose('胶圈');
+  await write(price(), '2');
+  await choose('胶圈');
+  expect(prices).toEqual(['28.5', '', '2']);
 });
 
 test('goods without a model say so on the page of their line, too', async () => {
