@@ -91,6 +91,15 @@ test('a decision whose answer gets lost shows, and can’t be taken twice', asyn
   expect(await row('停车券审批').count()).toBe(0);
 });
 
+test('a reason in several lines keeps them', async () => {
+  const { logs, record } = app.backend.data.documents.find(({ type }) => type === ProcessItemType.cgsp)!;
+  const OperateContent = '1. 缺少三家报价\n2. 数量超过本月预算';
+  logs.push({ InputTime: record.InputTime, Inputer: '沈嘉宁', OperateType: '驳回', OperateContent });
+  await row('采购').click();
+  await app.top().getByText('缺少三家报价').waitFor();
+  expect(await app.top().locator('.log').innerText()).toContain(OperateContent);
+});
+
 test('a document that could not be loaded says so, and offers nothing to decide', async () => {
   app.backend.disturb('GET Q7415Purchase', { status: 500 });
   await row('采购').click();
