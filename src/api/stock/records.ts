@@ -88,7 +88,9 @@ export interface MaterialApplication {
 
 /** One goods of a material document; each kind of document uses some of the fields. */
 export interface GoodsLine {
+  /** On a new line that of the goods; a stored one may have its own, and name the goods beside it. */
   ID: number;
+  GoodsID?: number;
   GoodsName: string;
   GoodsCode?: string;
   /** "-" for none. */

@@ -57,7 +57,7 @@ export class PurchaseFormPage extends ApplicationFormPage {
     void this.dispatch(
       purchaseGoodAdd.input({
         line: idx === undefined ? undefined : lines[idx],
-        taken: lines.flatMap(({ ID }, index) => (ID && index !== idx ? [ID] : [])),
+        taken: lines.flatMap(({ ID, GoodsID }, index) => (index === idx ? [] : [GoodsID || ID])),
         GoodsTypeID: this.goodsTypes,
       }),
     );

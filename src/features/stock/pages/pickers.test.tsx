@@ -6,6 +6,7 @@ import { store } from '@/framework/application';
 import { wholeList } from '@/framework/pagedList';
 import { mount, popupsGone, tap, write } from '../../../../tests/mount';
 import { itemRequisitionAdd } from '../models/itemRequisitionAdd';
+import { purchaseAdd } from '../models/purchaseAdd';
 import { purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { Page as PurchaseForm } from './PurchaseFormPage';
 import { Page as PurchaseGoodsEditor } from './PurchaseGoodsEditor';
@@ -81,6 +82,14 @@ test('a purchase is chosen among what its warehouse takes, also when that become
   await mount([<PurchaseForm key="form" />, <div key="picker">{picker}</div>]);
   await arrive();
   await expect.poll(() => asked().pop()).toMatchObject({ GoodsTypeID: '维修材料' });
+});
+
+test('goods of a stored purchase are told by their own ID, not by that of their line', async () => {
+  const GoodsDetails = [{ ID: 7, GoodsID: 8 } as GoodsLine, { ID: 9 } as GoodsLine];
+  await mount(<PurchaseForm />);
+  await act(() => store.dispatch(purchaseAdd.input({ GoodsDetails })));
+  await tap('添加物品');
+  expect(purchaseGoodAdd.state(store.getState()).get('taken')).toEqual([8, 9]);
 });
 
 test('the price of goods that were given up is not that of the next', async () => {
