@@ -187,3 +187,17 @@ test('whoever may only look gets no buttons, on whatever way', async () => {
   await expect.poll(app.layers).toBe(3);
   await hasNoButtons();
 });
+
+test('under the title bar of another app people still get to what they have sent, decided and read', async () => {
+  await addSettings(page, { showheader: false });
+  for (const [place, list] of [
+    ['/home/purchase', '申请记录'],
+    ['/home/processCenter/processWait', '已办'],
+    ['/news', '已读'],
+  ]) {
+    await app.open(place);
+    await page.reload();
+    await segment(list).click();
+    await app.top().locator(`.adm-segmented-item-selected:has-text("${list}")`).waitFor();
+  }
+});

@@ -16,6 +16,8 @@ const records = 1;
  */
 export abstract class FormRecordsPage<S extends FormRecordsState> extends FilterListPage<S> {
   static ownState: readonly string[] = [];
+  /** Its header switches what is listed, so it stays under the title bar of another app, too. */
+  override showheaderUnconstrained = true;
   /** The form and the records, as the header calls them. */
   menus: readonly [form: string, records: string] | undefined;
   private forms = 0;

@@ -23,6 +23,8 @@ const tabs = [
 export class NewsPage extends SearchListPage<NewsState> {
   static override namespace = news.namespace;
   override bodyClass = 'row-list';
+  /** Its header switches what is listed, so it stays under the title bar of another app, too. */
+  override showheaderUnconstrained = true;
   private reading?: Promise<unknown>;
 
   override componentDidMount(): void {

@@ -16,6 +16,8 @@ import './ProcessWaitPage.css';
 export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
   static override namespace = processWait.namespace;
   override headerContent = '待办中心';
+  /** Its header switches what is listed, so it stays under the title bar of another app, too. */
+  override showheaderUnconstrained = true;
   override sliderResetData = { CatalogueID: undefined };
 
   override componentDidMount(): void {
