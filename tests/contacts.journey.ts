@@ -49,6 +49,9 @@ test('the address book shows people and departments, calls, and comes back from 
 });
 
 test('editors add people, change them and delete them', async () => {
+  // Whoever writes the settings may take an ID for a number or for a text.
+  const wyglc = { ID: '2614366373427197', DeptName: '物业管理处' };
+  await addSettings(app.page, { firmSettings: { qcID: 1, wyglc } });
   await enter(office);
   await app.button('添加').tap();
   await isAt('添加通讯录');

@@ -12,7 +12,7 @@ export async function getDepts(): Promise<DeptTreeNode[]> {
 
 /** Only those of the firm itself. */
 export async function getFirmDepts(): Promise<DeptTreeNode[]> {
-  const depts = (await getDepts()).filter(({ ID }) => String(ID) === firmSettings.qcID);
+  const depts = (await getDepts()).filter(({ ID }) => String(ID) === String(firmSettings.qcID));
   if (depts[0]) depts[0].expanded = true;
   return depts;
 }

@@ -42,7 +42,7 @@ export class OrganizationPage extends ModelPage<ContactOrganizationState> {
 
   /** People are added to the office itself; the form says to which of its departments they belong. */
   private get canAdd(): boolean {
-    return Number(this.deptID) === firmSettings.wyglc.ID && isEditor();
+    return this.deptID === String(firmSettings.wyglc.ID) && isEditor();
   }
 
   private renderPerson(person: FirmAddressBookItem): ReactNode {
