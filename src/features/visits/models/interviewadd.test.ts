@@ -8,6 +8,7 @@ import { dateAfter } from '@/framework/utils/dateSteps';
 import { formatToday } from '@/framework/utils/dates';
 import { contactOptions, interviewadd } from './interviewadd';
 import { contactTags, interviewaddcontact } from './interviewaddcontact';
+import { interviewdetails } from './interviewdetails';
 
 const plan = () => interviewadd.state(store.getState());
 const [first, second] = [
@@ -25,6 +26,14 @@ test('who is offered for a visit belongs to the park', () => {
   ];
   expect(contactOptions(personals).map(({ label }) => label)).toEqual(['经理-周敏-139', '童安-138']);
   expect(contactOptions(personals, 2)).toEqual([{ value: 2, label: '童安-138', name: '童安' }]);
+});
+
+test('whoever has no full name goes by the other one', async () => {
+  const person = { ID: 4, ParkID: 1, FullName: '', ContactName: '安娜', Mobile: '137' };
+  expect(contactOptions([person])).toEqual([{ value: 4, label: '安娜-137', name: '安娜' }]);
+  vi.spyOn(companyService, 'get').mockResolvedValue({ Personals: [person] } as any);
+  await store.dispatch(interviewdetails.getCustomerDetail(7));
+  expect(interviewdetails.state(store.getState()).get('phones')![0].label).toBe('联系人：安娜  137');
 });
 
 test('a customer in one park is visited there, and today belongs to both months', async () => {

@@ -37,11 +37,13 @@ export interface InterviewAddState {
 export const parkOptions = (settlements: readonly Settlement[] = []): ParkOption[] =>
   settlements.map(({ ParkID, ParkName = '' }) => ({ value: ParkID, label: ParkName }));
 
-export const contactOption = ({ ID, Position, FullName = '', Mobile = '' }: PersonalContact) => ({
-  value: ID,
-  label: `${Position ? `${Position}-` : ''}${FullName}-${Mobile}`,
-  name: FullName,
-});
+export const nameOf = ({ FullName, ContactName = '' }: PersonalContact): string => FullName || ContactName;
+
+export const contactOption = (person: PersonalContact) => {
+  const { ID, Position, Mobile = '' } = person;
+  const name = nameOf(person);
+  return { value: ID, label: `${Position ? `${Position}-` : ''}${name}-${Mobile}`, name };
+};
 
 /** The persons of a park, or of all parks as long as none is chosen. */
 export const contactOptions = (personals: readonly PersonalContact[] = [], parkID?: number) =>

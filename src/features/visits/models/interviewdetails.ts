@@ -4,6 +4,7 @@ import { visitDataService, visitPlanService } from '@/api/visits/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { nameOf } from './interviewadd';
 import { findProject, handleVisitPlan, type PlanChange, tempProject } from './planEffects';
 
 interface PhoneOption {
@@ -35,9 +36,10 @@ export const interviewdetails = defineModel<InterviewDetailsState>(VisitNamespac
   /** Whom the user can call there. */
   getCustomerDetail: load('phones', async ({ data: id }: { data: Id }) => {
     const { Personals = [] } = await enterpriseCustomerService.get(id);
-    return Personals.flatMap(({ ID, FullName = '', Mobile: mobile }) =>
-      mobile ? { value: ID, label: `联系人：${FullName}  ${mobile}`, mobile } : [],
-    );
+    return Personals.flatMap(person => {
+      const { ID: value, Mobile: mobile } = person;
+      return mobile ? { value, label: `联系人：${nameOf(person)}  ${mobile}`, mobile } : [];
+    });
   }),
 
   initRecordPage: ({ data: id }: { data: Id }, { put }) => {
