@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { StateRecord } from '@/api/flowstate/records';
+import { ActionType, EventType, type StateRecord } from '@/api/flowstate/records';
 import { sampleRecord, sampleVariables } from '../../dev/gallery/sampleForm';
 import { smallForm } from '../../tests/smallForm';
 import { enter } from './change';
@@ -124,6 +124,13 @@ const rows: [what: string, read: (form: OpenForm) => unknown, expected: unknown[
 
 test.each(rows)('%s', (_, read, expected) => {
   expect(policies.map(policy => read(openForm(sampleRecord(), sampleVariables(), policy)))).toEqual(expected);
+});
+
+test('the number that a tap draws for whoever makes a request is typed by all others', () => {
+  const TriggerEvent = [{ EventType: EventType.CLICK, ActionType: ActionType.NUM, ActionArgs: 'GD' }];
+  const isTypable = (policy: FormPolicy) =>
+    viewOf(smallForm({ number: { TriggerEvent } }, { policy }), 'number').isTypable;
+  expect(policies.map(isTypable)).toEqual([false, true, false, true, false, true]);
 });
 
 test('an opinion that is given elsewhere is not drawn for having a title of its own', () => {

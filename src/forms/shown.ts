@@ -1,4 +1,10 @@
-import { DataType, type FormControl, TemplateItemType } from '@/api/flowstate/records';
+import {
+  ActionType,
+  DataType,
+  type FormControl,
+  TemplateItemType,
+  type TriggerEvent,
+} from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
 import type { OpenForm } from './OpenForm';
 import type { Links, TemplateItem } from './template';
@@ -50,7 +56,10 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   // Without values to compare with, the link leaves the control in sight.
   if (control.ShowValue && !isWanted(form, control)) return hidden;
 
-  const { untypable, untyped, hidesReadOpinions, isRich, items } = form.policy;
+  const { untypable, untyped, hidesReadOpinions, isRich, items, drawsNumbers } = form.policy;
+  // Where a tap draws no serial number, it is typed.
+  const isFilledByTap = ({ EventType: type, ActionType: action }: TriggerEvent) =>
+    untypable.includes(type) && (drawsNumbers || action !== ActionType.NUM);
   if (!isRich && form.typeOf(code) === TemplateItemType.PICTURE) return hidden;
   const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
   if (!isEditable && items === 'editable' && form.isSingle(code)) return hidden;
@@ -60,9 +69,7 @@ export function viewOf(form: OpenForm, code: string): FieldView {
     isEditable,
     isTypable:
       isEditable &&
-      !control.TriggerEvent?.some(
-        trigger => untypable.includes(trigger.EventType) || isPicked(form, trigger),
-      ) &&
+      !control.TriggerEvent?.some(trigger => isFilledByTap(trigger) || isPicked(form, trigger)) &&
       !untyped?.includes(code),
     isRequired: isEditable && asksForValue(control),
   };
