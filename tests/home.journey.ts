@@ -183,6 +183,7 @@ test('a push notice opens its page, whenever it comes', async () => {
 
   // Another page is open.
   await app.open('/news');
+  await page.locator('.adm-segmented-item', { hasText: '已读' }).click();
   await shell.call('openJpush', notice(200_002));
   await expect.poll(app.route).toBe('#/home/workorderDetail/200002');
 
@@ -205,13 +206,32 @@ test('a push notice opens its page, whenever it comes', async () => {
   await signIn(page);
   await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
 
-  // The next one tells what has become of the order that is open.
+  // The next one tells what has become of the order that is open, and "back" still leads to where people were.
+  await app.open('/news');
+  await shell.call('openJpush', notice(200_003));
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200003');
   const status = app.top().locator('.state-style').first();
   await expect.poll(() => status.innerText()).toBe('处理中');
   const { orders, states } = app.backend.data;
   states.get(orders.find(({ ID }) => ID === 200_003)!.FlowStateID)!.node = 20;
   await shell.call('openJpush', notice(200_003));
   await expect.poll(() => status.innerText()).toBe('已完成');
+  await app.back();
+  await expect.poll(app.route).toBe('#/news');
+
+  // What is being filled in stays, unless somebody says otherwise. A choice is enough.
+  await app.open('/home/create/weixiu');
+  const tenant = app.top().getByText('请选择租户名称');
+  await tenant.click();
+  await page.locator('.choice').first().click();
+  await app.button('确认').click();
+  await page.locator('.choice').first().waitFor({ state: 'detached' });
+  await shell.call('openJpush', notice(200_001));
+  await app.button('取消').click();
+  expect(await tenant.count()).toBe(0);
+  await shell.call('openJpush', notice(200_001));
+  await app.button('确定').click();
+  await expect.poll(app.route).toBe('#/home/workorderDetail/200001');
 
   await app.open('/home');
   for (const text of ['', 'neu!', 'null', '{}', '{"url":5}', notice('5/../../my'), notice('')]) {

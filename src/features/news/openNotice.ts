@@ -1,4 +1,6 @@
 import { flushSync } from 'react-dom';
+import { confirmDialog } from '@/components/asking';
+import { isFillingIn } from '@/framework/filling';
 import { history } from '@/framework/history';
 import { refreshAppBadge } from '@/shared/counters';
 import { resolveNotificationRoute } from './notificationRoute';
@@ -15,14 +17,20 @@ function readNotice(text: string): { url?: string; tablename?: string } {
   }
 }
 
+const question = '正在填写的内容还没有提交，打开消息后会丢失。确定打开吗？';
+
 /** Shows the record that a push notice is about. One that leads nowhere changes nothing. */
 export async function openNotice(text: string): Promise<void> {
   const { url, tablename } = readNotice(text);
   const route = await resolveNotificationRoute(url, tablename);
-  if (!route) return;
-  const [path] = route.split('?');
-  // Its page may be open since an earlier notice, and would go on showing how things were then.
-  if (history.location.pathname === `/home/${path}`) flushSync(() => history.replace('/home'));
-  window.location.hash = `#/home/${route}`;
+  if (!route || (isFillingIn() && !(await confirmDialog({ text: question })))) return;
+  const address = `/home/${route}`;
+  if (history.location.pathname === address.split('?')[0]) {
+    // The page is open since an earlier notice, and would go on showing how things were then.
+    flushSync(() => history.replace('/home'));
+    history.replace(address);
+  } else {
+    window.location.hash = `#${address}`;
+  }
   await refreshAppBadge(-1).catch(() => {});
 }

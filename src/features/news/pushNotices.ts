@@ -1,5 +1,6 @@
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
+import '@/framework/filling';
 
 let waiting: string | undefined;
 
