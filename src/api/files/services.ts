@@ -113,9 +113,10 @@ export class PictureService extends AttachService {
     return this.httpGetList('GetPictureUrls', { params });
   }
 
-  /** Answers the address of a record's picture. */
-  getPictureUrl(params?: PictureQuery): Promise<string> {
-    return this.httpGet('GetPictureUrl', { params });
+  /** Answers the address of a record's picture, if it has one. */
+  async getPictureUrl(params?: PictureQuery): Promise<string | undefined> {
+    const address = await this.httpGet<unknown>('GetPictureUrl', { params });
+    return typeof address === 'string' ? address : undefined;
   }
 
   /** The address of a record's picture itself, to be shown as it is. */
