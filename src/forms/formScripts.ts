@@ -46,20 +46,24 @@ const bxlbChange: FormScript = (_form, _code, { value }) => {
 /** The scripts that a form may name. */
 export const formScripts: Record<string, FormScript> = { xjChangeStatus, bxlbChange };
 
-/** The radios of an inspection that say whether something was found in order. */
+// New rows begin as their columns are.
+const isOpen = (form: OpenForm, { ControlCode }: FormControl): boolean =>
+  !form.isColumn(ControlCode) && !!form.permission(ControlCode)?.IsEditable;
+
+/**
+ * The radios of an inspection that say whether something is in order. What others have found there, and can only be
+ * read here, is none of them.
+ */
 export const statusesOf = (form: OpenForm): FormControl[] =>
-  normalStatusRadios(form.form.Controls.filter(({ ControlCode }) => !form.isColumn(ControlCode)));
+  normalStatusRadios(form.form.Controls.filter(control => isOpen(form, control)));
 
 export const isAllNormal = (form: OpenForm): boolean =>
   statusesOf(form).every(({ Value }) => Value === normal);
 
 /** "全部正常": finds everything in order with one tap, or takes it back. The IDs of earlier answers go. */
 export function setAllNormal(form: OpenForm, isOn: boolean, hidesAll: boolean): void {
-  // New rows begin as their columns are.
   const named = (...names: string[]) =>
-    form.form.Controls.filter(
-      ({ ControlCode, ControlName }) => names.includes(ControlName) && !form.isColumn(ControlCode),
-    );
+    form.form.Controls.filter(control => names.includes(control.ControlName) && isOpen(form, control));
   const answer = (controls: FormControl[], Value: string) => {
     for (const { ControlCode: code } of controls) {
       form.write({ code, Value: isOn ? Value : '', HidValue: '' });

@@ -255,6 +255,24 @@ test('"全部正常" fills in what an inspection finds as a rule', () => {
   expect(valuesOf(form)).toMatchObject({ pump: '', way: '' });
 });
 
+test('"全部正常" leaves alone what others have found, where it can only be read', () => {
+  const status = {
+    ControlType: 'RadioControl',
+    TriggerEvent: [{ EventType: 0, ActionType: 1, ActionArgs: 'TICKET/zhengcyc' }],
+    Value: '异常',
+  };
+  const way = { ControlName: '进/出通道无阻碍物', Value: '是' };
+  const fault = { ControlName: '异常情况描述', Value: '漏水' };
+  const change = ({ CurrentNode }: StateRecord) => {
+    for (const index of [0, 1, 2]) CurrentNode!.Permissions![index].IsEditable = false;
+  };
+  const form = smallForm({ pump: status, way, fault, again: status }, { change });
+  setAllNormal(form, true, false);
+  expect(valuesOf(form)).toEqual({ pump: '异常', way: '是', fault: '漏水', again: '正常' });
+  expect(form.control('fault')?.hide).toBeFalsy();
+  expect(isAllNormal(form)).toBe(true);
+});
+
 test('"全部正常" answers for the rows that are there, not for those to come', () => {
   const columns = { way: { ControlName: '进/出通道无阻碍物' }, note: { ControlName: '异常情况描述' } };
   const form = smallForm({}, { columns });
