@@ -1,5 +1,6 @@
 import type { FlowRoute, StateRecord } from '@/api/flowstate/records';
 import { ProcessItemType, type WorkOrderDetailData } from '@/api/workorder/records';
+import { isUnderWay } from './equipment';
 import type { OrderDetailState } from './models/workorderDetail';
 
 const { wbgd, xjgd, xggd } = ProcessItemType;
@@ -22,7 +23,8 @@ function missing(kind: number, { equipments, isWBSure, points }: Registered): st
 /** The request of an order, with the ways that are closed for the time being. */
 export function offeredState({ Order, StateVM }: WorkOrderDetailData, registered: Registered): StateRecord {
   const isTaken = Order.Q7415DisplayStatus === '待审批已领取';
-  const lack = missing(Order.CatalogueID, registered);
+  // At a later step of the flow nobody can register anything any more.
+  const lack = isUnderWay(Order) ? missing(Order.CatalogueID, registered) : undefined;
   const reasonOf = ({ RouteID, RouteName }: FlowRoute) =>
     RouteName === '确认完成' && lack
       ? lack
