@@ -44,6 +44,8 @@ test('a tab stays open for as long as there are orders in it', () => {
   expect(statusTabs(counts, '待确认')).toEqual({ tabs: counts.slice(1), FlowStateStatuses: '待确认' });
   expect(statusTabs(counts, '待接单').FlowStateStatuses).toBe('处理中');
   expect(statusTabs([])).toEqual({ tabs: [], FlowStateStatuses: undefined });
+  const numbered = counts.map((count, QueryStatus) => ({ ...count, QueryStatus }) as any);
+  expect(statusTabs(numbered, '2').FlowStateStatuses).toBe('2');
 });
 
 test('a list without an answer is told on the page, and is no error of the client', async () => {

@@ -71,7 +71,10 @@ export interface StatusTabs {
 
 /** The tabs of these counts. The one that is open stays so, as long as there are orders in it. */
 export function statusTabs(counts: readonly WorkOrderCount[], open?: string): StatusTabs {
-  const tabs = counts.filter(({ Count }) => Count);
+  // Some servers number them, from 0. A tab that is tapped names itself by a text.
+  const tabs = counts
+    .filter(({ Count }) => Count)
+    .map(count => ({ ...count, QueryStatus: count.QueryStatus?.toString() }));
   const tab = tabs.find(({ QueryStatus }) => QueryStatus === open) ?? tabs[0];
   return { tabs, FlowStateStatuses: tab?.QueryStatus };
 }
