@@ -31,8 +31,9 @@ export interface CreateState extends ContactMsg {
 
 export type CreatedOrder = Pick<Order, 'FlowStateID'> & Partial<Pick<Order, 'ID'>>;
 
-/** The flows by kind of order, kept until the sign-out, so that only the first form waits for its flow. */
+/** The flows by kind of order, so that only the first form waits for its flow. The firm may change them at any time. */
 const flows = new Map<string, Required<Pick<CreateState, 'flowID' | 'catalogue'>>>();
+const flowLifetime = 10 * 60_000;
 onSignOut(() => flows.clear());
 
 /** An order came in if its flow has left the first node, and not for one of the others. */
@@ -75,6 +76,7 @@ export const wrokorderCreate = defineModel<CreateState>(ServiceCenterNamespace.w
     const { FlowID: flowID, Catalog: catalogue } = await serviceCenterOrderService.getCatalogDTO(data);
     const flow = { flowID, catalogue };
     flows.set(data, flow);
+    setTimeout(() => flows.delete(data), flowLifetime);
     return flow;
   }),
 
