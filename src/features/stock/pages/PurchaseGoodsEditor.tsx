@@ -13,6 +13,7 @@ import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
 
 /** What the goods say about themselves. Where they don't, nothing of those chosen before them may stay. */
 const unknown: Partial<GoodsLine> = {
+  GoodsID: undefined,
   GoodsCode: undefined,
   GoodsModel: undefined,
   GoodsCategory: undefined,

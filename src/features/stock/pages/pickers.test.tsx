@@ -92,6 +92,21 @@ test('goods of a stored purchase are told by their own ID, not by that of their 
   expect(purchaseGoodAdd.state(store.getState()).get('taken')).toEqual([8, 9]);
 });
 
+test('other goods in a stored line leave nothing of the ID of the former ones', async () => {
+  ask.mockResolvedValue(wholeList([{ ID: 9, GoodsName: '胶圈' }]));
+  const line = { ID: 7, GoodsID: 8, GoodsName: '球阀', Price: 2, PurchaseNum: 3 } as GoodsLine;
+  await store.dispatch(purchaseGoodAdd.input({ line }));
+  const { click } = await mount(<PurchaseGoodsEditor />);
+  await click('.adm-list-item');
+  await expect.poll(() => document.querySelector('.popup-body')?.textContent).toContain('胶圈');
+  for (const name of ['胶圈', '确认选择']) await tap(name);
+  await popupsGone();
+  for (const name of ['保存', '确定']) await tap(name);
+  const saved = () => purchaseAdd.state(store.getState()).get('GoodsDetails')?.at(-1);
+  await expect.poll(saved).toMatchObject({ ID: 9, GoodsName: '胶圈' });
+  expect(saved()?.GoodsID).toBeUndefined();
+});
+
 test('the price of goods that were given up is not that of the next', async () => {
   const goods: Partial<Goods>[] = [
     { ID: 7, GoodsName: '球阀', Price: 28.5 },
