@@ -5,10 +5,18 @@ import { weeklyReportService } from '@/api/projects/weeklyServices';
 import { mount, tap } from '../../../../tests/mount';
 import { Page } from './WeeklyManagePage';
 
-test('whoever is to be reminded stays ticked while a report is read, unless he reports meanwhile', async () => {
-  const [done, ...others] = ['方雨桐', '邹明辉', '林晓彤', '周敏'].map(
-    (Operator, index): Reporter => ({ ID: index + 1, Operator }),
-  );
+const names = ['方雨桐', '邹明辉', '林晓彤', '周敏'];
+
+test.each([
+  ['an ID', [1, 2, 3, 4], names],
+  ['no ID before they report', [1, 0, 0, 0], names],
+  ['one name', [1, 0, 0, 0], names.map(() => '王伟')],
+])('those who are to be reminded stay ticked until they report: people with %s', async (_, IDs, called) => {
+  const [done, ...others] = called.map((Operator, index) => ({
+    ID: IDs[index],
+    Operator,
+    OperatorID: 3000 + index,
+  }));
   const period = { Year: 2026, Month: 12, WeekNumber: 52, StartDate: '2026-12-21', EndDate: '2026-12-27' };
   const answer = (submitted: Reporter[], open: Reporter[]) => ({
     WeekData: [{ IsCurrentWeek: true, SubmitProjectWeeklyList: submitted, UnSubmitProjectWeeklyList: open }],

@@ -18,6 +18,9 @@ import { weeklyTypeText } from '@/shared/weeks';
 import { type WeeklyState, weekly } from '../models/weekly';
 import { periodOf } from '../periods';
 
+/** Whoever hasn't reported may have the ID 0, as all the others, and the name of a colleague. */
+const keyOf = (person: Reporter): string => JSON.stringify(person);
+
 const pictureOf = ({ Operator, AvatorSrc }: Reporter): ReactNode =>
   AvatorSrc && AvatorSrc !== 'default' ? (
     <CachedImage className="letter" src={AvatorSrc} />
@@ -100,11 +103,11 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
   private get reminded(): readonly Reporter[] {
     const ticked = this.getState('remindUserIds') ?? [];
     const open = this.getState('UnSubmitDeptUser') ?? [];
-    return open.filter(({ ID }) => ticked.some(person => person.ID === ID));
+    return open.filter(person => ticked.some(other => keyOf(other) === keyOf(person)));
   }
 
   private mark(person: Reporter): void {
-    const others = this.reminded.filter(({ ID }) => ID !== person.ID);
+    const others = this.reminded.filter(other => keyOf(other) !== keyOf(person));
     const isNew = others.length === this.reminded.length;
     this.inputData({ remindUserIds: isNew ? [...others, person] : others });
   }
@@ -163,9 +166,9 @@ export class WeeklyManagePage extends ModelPage<WeeklyState> {
               </h2>
               {open.map(person => (
                 <ChoiceRow
-                  key={person.ID}
+                  key={keyOf(person)}
                   type="checkbox"
-                  isChosen={this.reminded.some(({ ID }) => ID === person.ID)}
+                  isChosen={this.reminded.some(other => keyOf(other) === keyOf(person))}
                   onChoose={() => this.mark(person)}
                   mark={pictureOf(person)}
                 >
