@@ -225,9 +225,10 @@ export interface ContractReceivable {
 }
 
 export interface ContractSalesRate {
-  ProductName: string;
+  /** Absent where one rate is that of all sales. */
+  ProductName?: string;
   /** Percent. */
-  DeductionRate: number;
+  DeductionRate?: number;
   MinSalesAmount?: number;
   MaxSalesAmount?: number;
 }

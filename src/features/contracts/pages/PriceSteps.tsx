@@ -91,7 +91,10 @@ function SalesRate({ rate, contract }: { rate: ContractSalesRate; contract: Cont
   const { CalculationMode: mode, SalesAmount, RentDepositAmount } = contract;
   const hasRange = !!mode && mode !== CalculationMode.RoyaltyRent;
   return (
-    <Step tag={calculationModeTag(mode)} title={`${rate.ProductName}（扣率：${rate.DeductionRate}%）`}>
+    <Step
+      tag={calculationModeTag(mode)}
+      title={`${rate.ProductName ?? ''}（扣率：${rate.DeductionRate ?? ''}%）`}
+    >
       {hasRange && (
         <p>
           销售额区间: {amount(rate.MinSalesAmount)} ~ {amount(rate.MaxSalesAmount)} 元
