@@ -34,11 +34,13 @@ test('attachments open as the phone can', async () => {
   device.versions.android = false;
   openAttachment(file);
   openAttachment({ ...file, FilePath: '~*Files*6' });
+  openAttachment({ ...file, FilePath: '~\\Files\\7' });
   expect(asked).toEqual([
     ['preview', JSON.stringify({ url: 'http://server/preview/5', title: '巡检表.docx' })],
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/6'],
+    ['download', 'http://server/api/Files\\7'],
   ]);
 });
 

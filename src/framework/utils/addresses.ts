@@ -10,10 +10,10 @@ export function resolveImageUrl(address?: string | null, fallback?: string | nul
   return resolve(address) || resolve(fallback) || null;
 }
 
-/** The address of a file of the server, given by its stored path ("~/…"), in which "*" stands for "/". */
+/** The address of a file of the server, given by its stored path ("~/…" or "~\\…"), in which "*" stands for "/". */
 export function fileAddress(path: string): string {
   if (/^https?:/i.test(path)) return path;
-  return (config.server.url ?? '') + path.replace(/\*/g, '/').replace('~', '').replace(/^\//, '');
+  return (config.server.url ?? '') + path.replace(/\*/g, '/').replace(/^~?[/\\]/, '');
 }
 
 const protocolOf = (address: string) =>
