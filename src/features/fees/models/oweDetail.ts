@@ -47,7 +47,8 @@ export const oweDetail = defineModel<OweDetailState>(BillNamespace.oweDetail, {
     'years',
     async ({ data }: { data: Pick<ReceivableFilter, 'CustomerID' | 'BindTableIDList'> }) => {
       const years = await receivableService.getReceivableStartYears(data);
-      return [all, ...years.map(({ Year }) => ({ label: String(Year), value: Year }))];
+      // What is charged for no period may come as a row without a year.
+      return [all, ...rowsWith('Year', years).map(({ Year }) => ({ label: String(Year), value: Year }))];
     },
   ),
 
