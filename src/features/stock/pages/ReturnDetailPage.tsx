@@ -33,7 +33,7 @@ export class ReturnDetailPage extends ApplicationDetailPage {
         title="退货物品"
         type={this.type}
         lines={GoodsDetails}
-        notesOf={line => [modelText(line), `退货数量：${line.StockNum ?? ''} ${line.GoodsUnit ?? ''}`]}
+        notesOf={line => [modelText(line), `退货数量：${line.StockNum ?? 0} ${line.GoodsUnit ?? ''}`]}
       />
     );
   }
