@@ -35,12 +35,14 @@ test('attachments open as the phone can', async () => {
   openAttachment(file);
   openAttachment({ ...file, FilePath: '~*Files*6' });
   openAttachment({ ...file, FilePath: '~\\Files\\7' });
+  openAttachment({ ...file, FilePath: 'https:**store*Files*8' });
   expect(asked).toEqual([
     ['preview', JSON.stringify({ url: 'http://server/preview/5', title: '巡检表.docx' })],
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/5'],
     ['download', 'http://server/api/Files/6'],
     ['download', 'http://server/api/Files\\7'],
+    ['download', 'https://store/Files/8'],
   ]);
 });
 

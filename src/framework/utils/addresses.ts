@@ -12,8 +12,9 @@ export function resolveImageUrl(address?: string | null, fallback?: string | nul
 
 /** The address of a file of the server, given by its stored path ("~/…" or "~\\…"), in which "*" stands for "/". */
 export function fileAddress(path: string): string {
-  if (/^https?:/i.test(path)) return path;
-  return (config.server.url ?? '') + path.replace(/\*/g, '/').replace(/^~?[/\\]/, '');
+  const address = path.replace(/\*/g, '/');
+  if (/^https?:/i.test(address)) return address;
+  return (config.server.url ?? '') + address.replace(/^~?[/\\]?/, '');
 }
 
 const protocolOf = (address: string) =>
