@@ -140,6 +140,13 @@ test('the first password has to be changed before anything else', async () => {
   await page.reload();
   await expect.poll(app.route).toBe('#/login/change/password/1');
 
+  // It has no way back: for the next person on this phone, the next run of the app begins with the sign-in.
+  const nextRun = await page.context().newPage();
+  await nextRun.goto(page.url().replace(/#.*/, ''));
+  await nextRun.getByPlaceholder('请输入用户名').waitFor();
+  expect(new URL(nextRun.url()).hash).toBe('#/login');
+  await nextRun.close();
+
   await field('请输入旧密码').fill(defaultPassword);
   await field('请输入新密码').fill('Qiantai2026');
   await field('请输入确认密码').fill('Qiantai2026');

@@ -10,17 +10,19 @@ import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { EffectTools } from '@/framework/models';
 import type { SocialLoginType } from '@/framework/utils/host';
 import { forgetStoredUser, syncUserIdentity } from '@/shared/currentUser';
-import { notePassword } from './defaultPassword';
+import { isDefaultPassword, notePassword } from './defaultPassword';
 
 /** Stores the tokens. Nothing of whoever was here before stays, but for what is typed on the page. */
 function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, login?: Credentials): void {
   const { autoLogin, autoRefreshToken } = config.server.auth ?? {};
-  passwordTokenService.refreshToken(answer, Boolean(autoRefreshToken));
+  // Who still has the first password gets no further. The next start must let others sign in on this phone.
+  const isKept = !isDefaultPassword(login?.password);
+  passwordTokenService.refreshToken(answer, isKept && Boolean(autoRefreshToken));
   const typed = getState();
   application.endSession(run);
   void put({ type: 'input', data: typed });
   forgetStoredUser();
-  if (login && autoLogin) passwordTokenService.refreshUID(login);
+  if (login && autoLogin && isKept) passwordTokenService.refreshUID(login);
 }
 
 /** Ends a sign-in that has just been made. What is typed on the page stays. */
