@@ -31,3 +31,15 @@ test('a notice whose sign-in was refused opens after the next one, and only once
   await openWaitingNotice();
   expect(window.location.hash).toBe('#/home');
 });
+
+test('a notice waits while its reader has to choose a password', async () => {
+  vi.spyOn(notificationService, 'getPaged').mockResolvedValue({ TotalItems: 1 } as any);
+  receivePushNotices();
+  localStorage.setItem('resetPwd', '1');
+  window.openJpush!(notice);
+  await settle();
+  expect(window.location.hash).toBe('#/home');
+  localStorage.removeItem('resetPwd');
+  await openWaitingNotice();
+  expect(window.location.hash).toBe('#/home/workorderDetail/7');
+});

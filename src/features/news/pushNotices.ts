@@ -1,3 +1,4 @@
+import { mustChangePassword } from '@/features/account/defaultPassword';
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
 import '@/framework/filling';
@@ -5,11 +6,11 @@ import '@/framework/filling';
 let waiting: string | undefined;
 
 /**
- * Opens the push notice that the shell has handed over, once somebody is signed in. The home page calls it too, so a
- * notice that came before the sign-in opens after it.
+ * Opens the push notice that the shell has handed over, once somebody is signed in, with a password of their own. The
+ * home page calls it too, so a notice that came before the sign-in opens after it.
  */
 export async function openWaitingNotice(): Promise<void> {
-  if (!waiting || !authProvider.isSignedIn()) return;
+  if (!waiting || !authProvider.isSignedIn() || mustChangePassword()) return;
   const notice = waiting;
   waiting = undefined;
   let stopWatching = () => {};
