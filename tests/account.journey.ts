@@ -138,8 +138,11 @@ test('gender and birthday are saved in order; what was refused is marked until i
     await popup.getByText('确定', { exact: true }).tap();
     await popup.waitFor({ state: 'detached' });
   };
+  // As a server sends it that knows no empty days.
+  me().Birthday = '0001-01-01T00:00:00';
   await app.open('/my/info');
   await app.top().getByText('chenzhiyuan@example.com').waitFor();
+  expect(await row('生日').innerText()).toContain('请选择');
 
   // The first answer comes after the second change.
   app.backend.disturb('PutAccount', { delay: 1500 });

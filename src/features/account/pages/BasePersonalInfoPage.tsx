@@ -111,7 +111,9 @@ export class BasePersonalInfoPage extends PageBase<AccountInfoState> {
   override renderBody() {
     const account = this.getState('info')?.Account;
     const saved = { ...account, ...this.getState('changeinfo') };
-    const birthday = parseDate(saved.Birthday);
+    const date = parseDate(saved.Birthday);
+    // Some servers send a day of the year 1 for none.
+    const birthday = date && date < earliestBirthday ? undefined : date;
     const faults = this.getState('faults') ?? {};
     return (
       <>
