@@ -187,6 +187,22 @@ test('the next person on the phone sees and sends nothing of the last', async ()
   expect(await page.locator('#root').innerText()).not.toMatch(traces);
 });
 
+test('whoever has no full name asks for goods and for visitors under the other one', async () => {
+  const { ID, LoginName, Mobile } = app.backend.data.people[0];
+  const body = { ID, LoginName, Mobile, RealName: null, Name: '工程部值班' };
+  app.backend.disturb('GetCurrentUser', { status: 200, body, times: 99 });
+  await app.open('/login');
+  await signIn('chenzhiyuan');
+  await greeting('工程部值班');
+  for (const [place, row] of [
+    ['itemRequisition', '申请人'],
+    ['applyVisit', '受访人'],
+  ]) {
+    await app.open(`/home/${place}`);
+    await expect.poll(() => app.top().innerText()).toContain(`${row}\n工程部值班`);
+  }
+});
+
 test('a forgotten password is replaced with a code from an SMS', async () => {
   await app.open('/login');
   await page.getByText('忘记密码?').click();

@@ -10,6 +10,7 @@ import { Tap } from '@/components/Tap';
 import { holdsForm, savedForm } from '@/forms/savedForm';
 import { connectPage } from '@/framework/connectPage';
 import { formatDateTime } from '@/framework/utils/dates';
+import { currentUser } from '@/shared/currentUser';
 import { newOrder } from '@/shared/newOrder';
 import type { FormValues } from '@/shared/pages/FieldPage';
 import { countCheck } from '@/shared/pages/formChecks';
@@ -52,7 +53,7 @@ export class RequisitionFormPage extends DraftFormPage<ItemRequisitionAddState> 
   /** The form of an old request makes a new one. The page of the old one lies below, and is closed, too. */
   private isAnew = false;
   override postData: FormValues = {
-    申请人: ownRecord().RealName,
+    申请人: currentUser.name,
     联系电话: ownRecord().Mobile,
     [dateField]: formatDateTime(new Date()),
   };

@@ -4,6 +4,7 @@ import { Foot } from '@/components/Foot';
 import { MarqueeText } from '@/components/MarqueeText';
 import { connectPage } from '@/framework/connectPage';
 import { listStatus } from '@/framework/pagedList';
+import { currentUser } from '@/shared/currentUser';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { type ApplyVisitState, applyVisit } from '../models/applyVisit';
 import type { VisitValue } from '../visitForm';
@@ -26,11 +27,11 @@ export class VisitorInvitePage extends VisitFormPage<ApplyVisitState, InviteProp
 
   override componentDidMount(): void {
     super.componentDidMount();
-    const { ID, RealName, Mobile }: Partial<LoginUser> = JSON.parse(localStorage.getItem('UserData') ?? '{}');
+    const { ID, Mobile }: Partial<LoginUser> = JSON.parse(localStorage.getItem('UserData') ?? '{}');
     this.inputPostData({
       sfgs: localStorage.getItem('CompanyName') ?? '',
       sfgsid: localStorage.getItem('CompanyID') ?? '',
-      sfr: RealName ?? '',
+      sfr: currentUser.name,
       sfrid: ID ?? '',
       sfrdh: Mobile ?? '',
     });
