@@ -55,6 +55,14 @@ test('a field for one person takes one, shows who was picked, and can be emptied
   expect(await valueOf('处理人')).toBe('请选择处理人');
 });
 
+test('somebody without a full name is picked under the login name', async () => {
+  app.backend.disturb(users, { status: 200, body: [{ ID: 7, UserName: 'waibao01', RealName: null }] });
+  await open('处理人');
+  await person('waibao01').tap();
+  await close('确定');
+  expect(await valueOf('处理人')).toBe('waibao01');
+});
+
 test('several people come from several departments, and leave by a tap on their picture', async () => {
   await open('抄送');
   await person('周敏').tap();

@@ -8,6 +8,6 @@ export const nameOf = ({ RealName, UserName, Name }: PickedUser) => RealName || 
 /** Other records call the names of a person differently. */
 export const asPicked = (user: PickedUser): PickedUser => ({
   ...user,
-  Name: user.RealName,
+  Name: nameOf(user),
   Code: user.UserName || user.RealName,
 });
