@@ -88,6 +88,15 @@ test('several people come from several departments, and leave by a tap on their 
   expect(await valueOf('传阅人')).toBe('陈志远、沈嘉宁');
 });
 
+test('whoever works in two departments is picked once', async () => {
+  const [first, second] = ['甲', '乙'].map((RealName, ID) => ({ ID: ID + 1, UserName: '', RealName }));
+  app.backend.disturb(users, { status: 200, body: [first, second, first] });
+  await open('抄送');
+  await app.page.getByText('全选').tap();
+  await close('确定');
+  expect(await valueOf('抄送')).toBe('甲、乙');
+});
+
 test('only the newest search counts, and the next opening lists everybody', async () => {
   await open('抄送');
   await person('吴海峰').waitFor();

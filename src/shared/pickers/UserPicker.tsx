@@ -154,7 +154,9 @@ class UserList extends SearchListPage<ContactUserState, ListProps> {
   private toggleAll = (): void => {
     const listed = new Set(this.getRows().map(idOf));
     const others = this.getState('selected').filter(user => !listed.has(idOf(user)));
-    this.select(this.hasAll ? others : this.withAll().map(asPicked));
+    // Whoever works in two departments may be listed twice.
+    const all = new Map(this.withAll().map(user => [idOf(user), asPicked(user)]));
+    this.select(this.hasAll ? others : [...all.values()]);
   };
 
   protected renderTitle(): ReactNode {
