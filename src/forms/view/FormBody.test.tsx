@@ -7,6 +7,7 @@ import {
   DisplayMode,
   EventType,
   type FlowRoute,
+  type FormControl,
   type TriggerEvent,
 } from '@/api/flowstate/records';
 import { PageContext } from '@/framework/PageContext';
@@ -255,6 +256,24 @@ test('a note among the columns of a sub-table stands in each row that it is mean
   await act(async () => form.write({ code: cell(form, 'kind', 2), Value: '电梯' }));
   const rows = [...host.querySelectorAll('.form-row')];
   expect(rows.map(({ textContent }) => textContent!.includes('请先停梯'))).toEqual([false, true]);
+});
+
+test('rows show a column that follows one which only others see', async () => {
+  const form = smallForm(
+    {},
+    {
+      policy: stateDetail,
+      columns: { kind: {}, size: { ShowID: 'kind', ShowValue: '电梯' } },
+      saved: { Controls: [{ ControlCode: 't_kind_abcd', Value: '电梯' }] as FormControl[] },
+      change: ({ CurrentNode }) => {
+        CurrentNode!.Permissions![0].IsVisible = false;
+      },
+    },
+  );
+  const { host, find } = await mount(<FormBody form={form} host={page} />);
+  expect(host.querySelectorAll('.form-row input')).toHaveLength(1);
+  await act(async () => form.write({ code: cell(form, 'kind'), Value: '空调' }));
+  expect(find('[hidden] .form-row')).not.toBeNull();
 });
 
 test('a key renders its field and those that follow from it, and an unfinished number stays as it is typed', async () => {

@@ -11,11 +11,17 @@ import type { TemplateItem } from '../template';
 import { Item } from './Field';
 import { useAnyShown, useForm, useReading } from './useForm';
 
+/** A row may want what its column, which holds nothing, does not. */
+const columnsAndCells = ({ code, columns, rows }: FormTable): TemplateItem[] => [
+  ...columns,
+  ...rows.flatMap(row => columns.map(column => ({ ...column, code: cellCode(code, column.code, row) }))),
+];
+
 /** The rows of a sub-table, each a card with its number. */
 export function TableRows({ title, table }: { title: string; table: FormTable }) {
   const { form } = useForm();
   useReading(form, () => form.version(table.code));
-  const isShown = useAnyShown(form, table.columns);
+  const isShown = useAnyShown(form, columnsAndCells(table));
   const section = useRef<HTMLElement>(null);
   if (isShown === undefined) return null;
   const canChange =
