@@ -143,16 +143,27 @@ describe('permissions', () => {
 });
 
 test('a route asks for its fields anew, except for those that are to be read again', () => {
+  const ActionArgs = "convertCurrency('fee','words')";
+  const TriggerEvent = [{ EventType: EventType.CHANGE, ActionType: ActionType.SCRIPT, ActionArgs }];
   const form = smallForm(
     {
-      reason: { Value: '缺件', HidValue: '4' },
+      reason: { Value: '缺件', HidValue: '4', HiddenID: 'reasonID' },
+      reasonID: { Value: '4' },
+      fee: { Value: '350', TriggerEvent },
+      words: { Value: '叁佰伍拾元整' },
+      parts: { TotalTo: 'total' },
+      total: { Value: '80' },
       TQWorkOrder_TransformReason: { Value: '换人' },
       other: { Value: '空调' },
     },
     {
+      columns: { goods: { HidValue: '[{"ID":3}]' } },
       change: ({ Flow }) => {
         const Permissions = [
           may('reason', true),
+          may('fee', true),
+          may('parts', true),
+          may('goods', true),
           may('TQWorkOrder_TransformReason', true),
           may('other', false),
         ];
@@ -161,8 +172,20 @@ test('a route asks for its fields anew, except for those that are to be read aga
     },
   );
   startRouteInput(form, 5);
-  expect(valuesOf(form)).toEqual({ reason: '', TQWorkOrder_TransformReason: '换人', other: '空调' });
+  expect(valuesOf(form)).toEqual({
+    reason: '',
+    reasonID: '',
+    fee: '',
+    words: '',
+    parts: '',
+    total: '80',
+    TQWorkOrder_TransformReason: '换人',
+    other: '空调',
+    'goods 1': undefined,
+  });
   expect(form.control('reason')?.HidValue).toBe('');
+  // All lines of a requisition stand behind a column.
+  expect(form.control('goods')?.HidValue).toBe('[{"ID":3}]');
 });
 
 test('what a route asks for can be answered, also where the request had it fixed or hidden', () => {

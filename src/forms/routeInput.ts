@@ -1,3 +1,5 @@
+import { settle } from './change';
+import { chosen } from './choices';
 import type { OpenForm } from './OpenForm';
 
 /** What a route shows with what it already has. */
@@ -14,7 +16,14 @@ export function startRouteInput(form: OpenForm, routeID: number): void {
   const kept = FlowCode === 'WorkOrder_weixiu' ? keptRepairCodes : keptCodes;
   const permissions = Process.Routes?.find(route => route.RouteID === routeID)?.Permissions ?? [];
   for (const { ControlCode: code, IsEditable } of permissions) {
-    if (IsEditable && !kept.includes(code)) form.write({ code, editable: true, Value: '', HidValue: '' });
+    if (!IsEditable || kept.includes(code)) continue;
+    form.write({ code, editable: true });
+    const emptied = chosen(form, code).filter(patch => !kept.includes(patch.code));
+    // Behind the pattern of a column there may be what all rows stand for.
+    if (form.isColumn(code)) form.write({ code, Value: '' });
+    else if (form.control(code)?.Value) settle(form, emptied);
+    // A total that was entered by hand doesn't become 0.
+    else for (const patch of emptied) form.write(patch);
   }
   // Whoever made the request may have had no need of a field, or no choice in it.
   for (const { ControlCode: code, hide, disabled } of form.form.Controls) {
