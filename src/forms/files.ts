@@ -34,5 +34,9 @@ export function ownsFile(form: OpenForm, code: string, id: number): boolean {
       type === kind && categoryOf(form, other) === category && !form.isColumn(other),
   );
   const owner = fields.find(({ Value }) => hasEntry(Value, id)) ?? fields[0];
-  return category === undefined || owner.ControlCode === code;
+  // A new row has the category of one that was there when the form opened, and has its files on show still, or is gone.
+  const isOfOther = [...form.fileIDs].some(
+    ([other, ids]) => ids.includes(id) && categoryOf(form, other) !== category,
+  );
+  return category === undefined || (owner.ControlCode === code && !isOfOther);
 }

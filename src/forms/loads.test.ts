@@ -16,7 +16,7 @@ import { ownsFile, takeFiles } from './files';
 import { fillMore, fillOptions, loadMissing, redrawNumbers, runLoadTriggers } from './loads';
 import { takeRows } from './paged';
 import { packageFill, projectDetail, projectFill } from './policies';
-import { addRow } from './rows';
+import { addRow, deleteTableRow } from './rows';
 import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
 
@@ -322,6 +322,19 @@ test('fields of one category tell their files apart by their values, and the fir
     [8, 9],
     [7, 8, 9, 10],
   ]);
+});
+
+test('a new row has no files of one that has moved up, or is gone', () => {
+  const form = smallForm({}, { columns: { photo: { DataType: DataType.Picture, StorageRegion: 4 } } });
+  addRow(form, 't');
+  const show = (row: number, ID: number) =>
+    takeFiles(form, cell(form, 'photo', row), { files: [{ ID }], addFileIDs: [], delFileIDs: [] });
+  show(1, 7);
+  show(2, 8);
+  deleteTableRow(form, 't', form.tables[0].rows[0]);
+  addRow(form, 't');
+  const owned = (row: number) => [7, 8, 9].filter(id => ownsFile(form, cell(form, 'photo', row), id));
+  expect([1, 2].map(owned)).toEqual([[8, 9], [9]]);
 });
 
 test('a field keeps the IDs of files that have not been listed yet', () => {
