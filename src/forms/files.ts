@@ -1,3 +1,4 @@
+import type { FormControl } from '@/api/flowstate/records';
 import { hasEntry } from './choices';
 import type { OpenForm } from './OpenForm';
 import { categoryOf } from './send';
@@ -24,19 +25,24 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
 
 /**
  * Whether a file is one of this field's: several fields may share a category, and then their values tell them apart.
- * A file that no field names stands in the first one.
+ * A file that no field names stands in the first one of each kind.
  */
 export function ownsFile(form: OpenForm, code: string, id: number): boolean {
   const category = categoryOf(form, code);
+  if (category === undefined) return true;
   const kind = form.control(code)?.DataType;
   const fields = form.form.Controls.filter(
-    ({ ControlCode: other, DataType: type }) =>
-      type === kind && categoryOf(form, other) === category && !form.isColumn(other),
+    ({ ControlCode: other }) => categoryOf(form, other) === category && !form.isColumn(other),
   );
-  const owner = fields.find(({ Value }) => hasEntry(Value, id)) ?? fields[0];
+  const alike = fields.filter(({ DataType: type }) => type === kind);
+  const isNamedIn = ({ Value }: FormControl) => hasEntry(Value, id);
+  const owner = alike.find(isNamedIn);
+  if (owner) return owner.ControlCode === code;
+  // Where pictures have no fields of their own, they stand among the documents.
+  if (form.policy.isRich && fields.some(isNamedIn)) return false;
   // A new row has the category of one that was there when the form opened, and has its files on show still, or is gone.
   const isOfOther = [...form.fileIDs].some(
     ([other, ids]) => ids.includes(id) && categoryOf(form, other) !== category,
   );
-  return category === undefined || (owner.ControlCode === code && !isOfOther);
+  return alike[0]?.ControlCode === code && !isOfOther;
 }

@@ -324,6 +324,29 @@ test('fields of one category tell their files apart by their values, and the fir
   ]);
 });
 
+test('documents and pictures of one category stand each in their own field', () => {
+  const form = smallForm({
+    photo: { DataType: DataType.Picture, Value: '7' },
+    paper: { DataType: DataType.File, Value: '8' },
+  });
+  const owned = (code: string) => [7, 8, 9].filter(id => ownsFile(form, code, id));
+  expect(['photo', 'paper'].map(owned)).toEqual([
+    [7, 9],
+    [8, 9],
+  ]);
+});
+
+test('a file stays where it is named, also when a field of another kind or category names it, too', () => {
+  const photo = { DataType: DataType.Picture };
+  const form = smallForm({
+    photo: { ...photo, Value: '7,8' },
+    paper: { DataType: DataType.File, Value: '8' },
+    later: { ...photo, StorageRegion: 4, Value: '8,9' },
+  });
+  takeFiles(form, 'later', { files: [], addFileIDs: [], delFileIDs: [] });
+  expect(['photo', 'paper'].map(code => ownsFile(form, code, 8))).toEqual([true, true]);
+});
+
 test('a new row has no files of one that has moved up, or is gone', () => {
   const form = smallForm({}, { columns: { photo: { DataType: DataType.Picture, StorageRegion: 4 } } });
   addRow(form, 't');
