@@ -20,7 +20,7 @@ import { firmSettings } from '@/shared/firmSettings';
 import { noFiles } from '@/shared/pages/Sending';
 import { ReviewStatus, reviewStatusColor } from '@/shared/reviews';
 import { type ApprovalDetailState, flowApprovalDetail } from '../models/flowApprovalDetail';
-import { RequisitionItems, Visitors } from './BusinessLists';
+import { keepsLines, RequisitionItems, Visitors } from './BusinessLists';
 import { FlowFormPage } from './FlowFormPage';
 import '@/components/widgets.css';
 import './ApprovalDetailPage.css';
@@ -151,11 +151,11 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
   // ---- What is shown ----
 
   /** Goods and visitors show more than the cells of their sub-tables. */
-  ownItem = ({ title }: TemplateItem, control?: FormControl): ReactNode => {
+  ownItem = (item: TemplateItem, control?: FormControl): ReactNode => {
     const controls = this.form!.form.Controls;
-    if (control) return undefined;
-    if (title === '领用物品') return <RequisitionItems controls={controls} />;
-    return title === '访客信息' ? <Visitors controls={controls} open={this.showVisitor} /> : undefined;
+    if (control || !keepsLines(item, controls)) return undefined;
+    if (item.title === '领用物品') return <RequisitionItems controls={controls} />;
+    return <Visitors controls={controls} open={this.showVisitor} />;
   };
 
   private showVisitor = (visitor: VisitorEntry): void => {
