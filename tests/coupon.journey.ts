@@ -31,6 +31,14 @@ test("a visitor's parking coupons are asked for, changed, and decided on one by 
   await popup(host).getByRole('textbox').fill('浙B11111');
   await host.button('确定').click();
   await expect.poll(() => plates(host)).toMatch(/浙A8K26T 待审核.*浙B11111 待审核/s);
+  // The lower edge of a text belongs to it, not to the line below.
+  await host
+    .top()
+    .getByText('变更车牌号')
+    .first()
+    .click({ position: { x: 40, y: 34 } });
+  await expect.poll(() => popup(host).getByRole('textbox').inputValue()).toBe('浙A8K26T');
+  await host.button('取消').click();
   await host.top().getByText('变更车牌号').last().click();
   await popup(host).getByRole('textbox').fill('浙C22222');
   await host.button('确定').click();
