@@ -65,3 +65,15 @@ test('a small phone with large type shows marks, numbers and times whole, and ev
   const { y, height } = (await filter.boundingBox())!;
   expect((await options.boundingBox())!.y).toBeGreaterThanOrEqual(y + height);
 });
+
+test('a phone that doubles all letters leaves the records of a contract in reach', async () => {
+  const phone = await openApp({ gallery: true, viewport: { width: 360, height: 640 } });
+  const { page } = phone;
+  const open = async (route: string) => {
+    await phone.open(route);
+    await page.addStyleTag({ content: 'html { text-size-adjust: 200% }' });
+  };
+  await open('/contracts/list/contractdetails/620001');
+  await phone.top().locator('.body .phone').click({ trial: true });
+  await phone.close();
+});
