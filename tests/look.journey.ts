@@ -66,7 +66,7 @@ test('a small phone with large type shows marks, numbers and times whole, and ev
   expect((await options.boundingBox())!.y).toBeGreaterThanOrEqual(y + height);
 });
 
-test('a phone that doubles all letters leaves the records of a contract in reach', async () => {
+test('a phone that doubles all letters leaves the records of a contract in reach, and numbers whole', async () => {
   const phone = await openApp({ gallery: true, viewport: { width: 360, height: 640 } });
   const { page } = phone;
   const open = async (route: string) => {
@@ -75,5 +75,26 @@ test('a phone that doubles all letters leaves the records of a contract in reach
   };
   await open('/contracts/list/contractdetails/620001');
   await phone.top().locator('.body .phone').click({ trial: true });
+
+  const numbers: [route: string, selector: string, button?: string][] = [
+    ['/service/project/projectdetails/630031/houses/projectdetail/0/1', '.room:not(.wide)'],
+    ['/flowstate/create/weixiu?as=chenzhiyuan', '.adm-picker-view-column-item-label', '报修时间'],
+  ];
+  for (const [route, selector, button] of numbers) {
+    await open(route);
+    if (button) await phone.top().getByText(button).click();
+    await page.locator(selector).first().waitFor();
+    const cut = await page.locator(selector).evaluateAll(places =>
+      places
+        .filter(({ firstChild: text, clientWidth }) => {
+          const number = document.createRange();
+          number.setStart(text!, 0);
+          number.setEnd(text!, /^\d*/.exec(text!.textContent!)![0].length);
+          return number.getBoundingClientRect().width > clientWidth;
+        })
+        .map(place => place.textContent),
+    );
+    expect(cut, route).toEqual([]);
+  }
   await phone.close();
 });

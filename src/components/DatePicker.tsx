@@ -98,6 +98,7 @@ function DateColumns(props: DatePickerProps & { close: () => void }) {
   return (
     <PickerSheet {...{ title, onClear, close }} onOk={confirm}>
       <PickerColumns
+        className="moment"
         columns={wheels}
         value={shown}
         onChange={next => setMoved([...fitted.slice(0, from), ...next.map(Number), ...fitted.slice(to)])}
