@@ -35,7 +35,7 @@ export const OrderRecord = ({ order, onClick, ...row }: OrderRecordProps) => (
     lines={linesOf(order).map((line, index) => ({
       ...line,
       look: index === 1 ? 'strong' : undefined,
-      isCut: true,
+      isCut: index > 0,
     }))}
   />
 );
