@@ -5,9 +5,14 @@ import { leadingNumber } from './values';
 
 const duration = 'txtsc';
 const unit = 'sctitle';
+const annualBalance = 'txtRemindAnnuals';
+const lieuBalance = 'txtRemindLieu';
 const lieuUnit = 'txtLieuUseUnit';
 const annual = '年假';
 const lieu = '调休';
+
+/** What somebody can still take, and how it is counted. */
+export const balances = [annualBalance, lieuBalance, lieuUnit];
 
 /** What a control holds, or begins with. */
 function held(form: OpenForm, code: string): unknown {
@@ -28,10 +33,10 @@ const isWithin = (durations: number[], remaining: number): boolean =>
   !(durations.reduce((sum, next) => sum + next, 0) > remaining);
 
 export const validNx = (form: OpenForm): boolean =>
-  isWithin(durationsOf(form, annual), leadingNumber(held(form, 'txtRemindAnnuals')));
+  isWithin(durationsOf(form, annual), leadingNumber(held(form, annualBalance)));
 
 export const validTx = (form: OpenForm): boolean =>
-  isWithin(durationsOf(form, lieu), Math.max(0, leadingNumber(held(form, 'txtRemindLieu'))));
+  isWithin(durationsOf(form, lieu), Math.max(0, leadingNumber(held(form, lieuBalance))));
 
 /** Lieu time that is counted in hours is taken in whole ones. */
 export const validTxNum = (form: OpenForm): boolean =>

@@ -5,12 +5,14 @@ import {
   DataType,
   EventType,
   type FormControl,
+  type StateRecord,
   type TriggerEvent,
   VariableTag,
 } from '@/api/flowstate/records';
 import { pending, settle } from '../../tests/pending';
 import { cell, smallForm, valuesOf } from '../../tests/smallForm';
 import { enter } from './change';
+import { faultsOf } from './checks';
 import type { FormHost, ListPage } from './FormHost';
 import { ownsFile, takeFiles } from './files';
 import { fillMore, fillOptions, loadMissing, redrawNumbers, runLoadTriggers } from './loads';
@@ -42,6 +44,40 @@ const rows = [
   { PartID: 1, Name: '风机' },
   { PartID: 2, Name: '水泵' },
 ];
+
+test.each([
+  ['', false, [{}]],
+  [', and every other field', true, [{}]],
+  [' of a request that was made elsewhere', false, undefined],
+])(
+  'the balance of a leave stays that of whoever takes it where others correct his days%s',
+  async (_, IsEditable, SourceData) => {
+    host.ask.mockResolvedValue(whole([{ PartID: 1, Name: '0' }]));
+    const enough = { ValidationType: 3, ValidationArgs: 'validNx', ErrorMessage: '年假余额不足' };
+    const columns = { kind: {}, txtsc: { ValidationRule: [enough] } };
+    const change = ({ CurrentNode }: StateRecord) => {
+      CurrentNode!.Permissions![0].IsEditable = IsEditable;
+    };
+    const saved = {
+      Controls: [
+        {
+          ControlCode: 'txtRemindAnnuals',
+          ...parts(),
+          Datas: [{ label: '12', value: '12' }],
+          SourceData,
+        },
+        { ControlCode: 't_kind_abcd', Value: '年假' },
+        { ControlCode: 't_txtsc_abcd', Value: '5', ValidationRule: [enough] },
+      ] as FormControl[],
+    };
+    const controls = { txtRemindAnnuals: parts() };
+    const form = smallForm(controls, { policy: projectDetail, columns, change, saved });
+    runLoadTriggers(form, host);
+    loadMissing(form, host);
+    await settle();
+    expect(faultsOf(form)).toEqual([]);
+  },
+);
 
 test('a late answer brings options, and chooses only where nothing has been chosen', async () => {
   const answer = pending<ListPage>();

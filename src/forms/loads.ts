@@ -6,6 +6,7 @@ import { quiet } from '@/framework/utils/quiet';
 import { settle } from './change';
 import { chosenRows, getEventDataSoure } from './choices';
 import type { FormHost, ListPage } from './FormHost';
+import { balances } from './leave';
 import { findBy } from './lookups';
 import type { OpenForm } from './OpenForm';
 import { notePagedSource } from './paged';
@@ -187,11 +188,19 @@ const loadTriggers = (form: OpenForm) =>
     TriggerEvent.filter(({ EventType: type }) => type === EventType.LOAD).map(trigger => ({ code, trigger })),
   );
 
+/** The balance of a leave is that of whoever takes it, not of those who correct his days. */
+function keepsList(form: OpenForm, code: string): boolean {
+  if (form.policy.renews || !balances.includes(code)) return false;
+  // Other clients save the options without their rows.
+  const { Datas, SourceData } = form.control(code)!;
+  return !!SourceData || !!Datas?.length;
+}
+
 /** Starts what a form loads by itself: options and serial numbers. Nothing waits for them. */
 export function runLoadTriggers(form: OpenForm, host: FormHost): void {
   for (const { code, trigger } of loadTriggers(form)) {
     notePagedSource(form, code, trigger);
-    void quiet(fill(form, host, code, trigger));
+    if (!keepsList(form, code)) void quiet(fill(form, host, code, trigger));
   }
   void drawNumbers(form, host);
 }
@@ -199,7 +208,8 @@ export function runLoadTriggers(form: OpenForm, host: FormHost): void {
 /** Asks again for what did not come at first: it must not hold up the form for good. */
 export function loadMissing(form: OpenForm, host: FormHost): void {
   for (const { code, trigger } of loadTriggers(form)) {
-    if (!form.control(code)?.SourceData) void quiet(fill(form, host, code, trigger));
+    if (!form.control(code)?.SourceData && !keepsList(form, code))
+      void quiet(fill(form, host, code, trigger));
   }
   void drawNumbers(form, host);
 }
