@@ -144,6 +144,32 @@ const orderAt = (code: string, status: string, principal?: string) => {
   })!.ID;
 };
 
+test('a request that came back has each photo in its own row, and none in a new one', async () => {
+  const { backend } = app;
+  const id = orderAt('qingj', '驳回');
+  await as('chenzhiyuan', `order/${id}`);
+  await app.button('重新提交').click();
+  const rows = app.top().locator('.form-row');
+  const photos = () => rows.evaluateAll(all => all.map(row => row.querySelectorAll('.photo').length));
+  await expect.poll(photos).toEqual([1, 1]);
+  await app.top().getByText('添加', { exact: true }).click();
+  await expect.poll(photos).toEqual([1, 1, 0]);
+  await rows.last().getByText('请选择请假类型').click();
+  await popup(app).getByText('病假', { exact: true }).click();
+  await popup(app).waitFor({ state: 'detached' });
+  await rows.last().getByPlaceholder('请输入时长').fill('1');
+  await rows.last().locator('input[type=file]').setInputFiles(photo);
+  await expect.poll(photos).toEqual([1, 1, 1]);
+  await expect.poll(() => app.top().locator('.photo-state').count()).toBe(0);
+  await app.button('保存').click();
+  await popup(app).getByText('确定', { exact: true }).click();
+  await says(app, '保存成功');
+  const kept = () => backend.data.files.filter(({ BindTableID }) => BindTableID === stateOf(id).ID);
+  await expect.poll(() => kept().map(({ CustomType }) => CustomType)).toEqual([12, 16, 20]);
+  await as('shenjianing', `order/${id}`);
+  await expect.poll(photos).toEqual([1, 1, 1]);
+});
+
 test('whoever comes second is told, and sees where the request stands now', async () => {
   const id = orderAt('weixiu', '待派单');
   const first = await as('chenzhiyuan', `order/${id}`);
@@ -177,7 +203,7 @@ test('after a try that came to nothing, another way is told by its own name, and
   await app.button('确认').click();
   await app.button('知道了').click();
   await app.button('驳回').click();
-  await app.button('确认').click();
+  await app.button('确定').click();
   await says(app, '驳回成功');
   expect(found().Value).toBe('锁芯磨损');
   await expect.poll(() => app.top().locator('.state-style').textContent()).toBe('关闭驳回');

@@ -147,8 +147,8 @@ test('colleagues are found from A to Z, and a hidden number is given away by not
   await app.page.reload();
   const rows = app.top().locator('.row strong, .adm-list-header');
   await expect
-    .poll(async () => (await rows.allInnerTexts()).slice(0, 4))
-    .toEqual(['C', '陈志远', '程思远', 'D']);
+    .poll(async () => (await rows.allInnerTexts()).slice(0, 6))
+    .toEqual(['#', '13800138218', 'C', '陈志远', '程思远', 'D']);
   await app.page.getByPlaceholder('搜索姓名关键字').fill('沈 嘉');
   await expect.poll(() => rows.allInnerTexts()).toEqual(['S', '沈嘉宁']);
   await app.top().getByText('沈嘉宁').tap();

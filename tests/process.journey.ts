@@ -34,10 +34,10 @@ function finish(type: ProcessItemType): void {
 test('the to-do list keeps its place, and what was handled is gone from rows and counts', async () => {
   await openCenter();
   await page.getByText('待办中心').click();
-  await app.top().getByText('待办 (29)').waitFor();
+  await app.top().getByText('待办 (30)').waitFor();
   await expect.poll(() => rows().count()).toBe(15);
   await body().evaluate(element => element.scrollTo(0, element.scrollHeight));
-  await expect.poll(() => rows().count()).toBe(29);
+  await expect.poll(() => rows().count()).toBe(30);
 
   const inventory = row('库存盘点');
   await inventory.scrollIntoViewIfNeeded();
@@ -50,9 +50,9 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await expect.poll(app.layers).toBe(3);
   await expect.poll(() => inventory.count()).toBe(0);
   const titles = await app.top().locator('.record').allTextContents();
-  expect([titles.length, new Set(titles).size]).toEqual([28, 28]);
+  expect([titles.length, new Set(titles).size]).toEqual([29, 29]);
   expect(Math.abs((await body().evaluate(element => element.scrollTop)) - place)).toBeLessThan(100);
-  await app.top().getByText('待办 (28)').waitFor();
+  await app.top().getByText('待办 (29)').waitFor();
 
   // Its row doesn't wait for the new list.
   await row('停车券审批').click();

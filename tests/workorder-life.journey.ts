@@ -142,7 +142,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await openToDo(head, '锁芯明天到货');
   await expect.poll(() => buttons(head)).toEqual(['驳回', '通过']);
   await head.button('驳回').click();
-  await head.button('确认').click();
+  await head.page.getByPlaceholder('请输入备注').fill('仓库有同款锁芯');
+  await head.button('确定').click();
   await says(head, '驳回成功');
   await backToStart(head);
   await expect.poll(waiting).toBe(before - 1);

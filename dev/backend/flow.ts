@@ -11,7 +11,7 @@ import {
 } from '../../src/api/workorder/records.ts';
 import { type FlowPlan, flowOf, type Role, valueOf } from './data/flows.ts';
 import type { SampleData } from './data/index.ts';
-import { groups, type Person } from './data/people.ts';
+import { groups, nameOf, type Person } from './data/people.ts';
 import { inHours, now } from './data/times.ts';
 
 /** One request on its way through a flow. */
@@ -23,7 +23,7 @@ export interface FlowState {
   /** Absent for a visitor without an account. */
   submitter?: Person;
   principal?: Person;
-  logs: (WorkOrderLogEntry & { ID: number; userID?: number; trigger: Trigger })[];
+  logs: (WorkOrderLogEntry & { ID: number; userID?: number; trigger?: Trigger })[];
 }
 
 /** The order of a state: what the flow changes is read from there when it is shown. */
@@ -35,7 +35,8 @@ export interface OrderData extends Pick<Order, 'ID' | 'OrderNo' | 'InputTime' | 
 
 export const nodeOf = ({ plan, node }: FlowState) => plan.nodes.find(({ id }) => id === node)!;
 
-const propertyDepts = ['物业管理处', '工程部', '秩序维护部', '保洁部', '客服部', '仓储组'];
+/** Whoever leads the whole firm has no department. */
+const propertyDepts = ['', '物业管理处', '工程部', '秩序维护部', '保洁部', '客服部', '仓储组'];
 
 /** Staff of the property office see all work orders, others their own. */
 export const isPropertyStaff = ({ DeptName }: Person): boolean => propertyDepts.includes(DeptName);
@@ -57,7 +58,7 @@ function has(role: Role, state: FlowState, user?: Person): boolean {
 export const isHandler = (state: FlowState, user?: Person): boolean => has(nodeOf(state).by, state, user);
 
 /** What only the submitter may do, wherever the request stands. */
-const submitterTriggers = new Set<Trigger>([
+const submitterTriggers = new Set<Trigger | undefined>([
   Trigger.WorkOrderSubmitTrigger,
   Trigger.WBSubmit,
   Trigger.Temp,
@@ -78,7 +79,11 @@ export function findWay(state: FlowState, routeID: number): Way | undefined {
 }
 
 /** Routes that decide on what others have asked for. */
-export const decisions = [Trigger.AuditPass, Trigger.AuditReturn, Trigger.WorkOrderAssignTrigger];
+export const decisions: (Trigger | undefined)[] = [
+  Trigger.AuditPass,
+  Trigger.AuditReturn,
+  Trigger.WorkOrderAssignTrigger,
+];
 
 export const mayOnlyLook = (user?: Person): boolean => !!user?.GroupCodes.includes(groups.viewer);
 
@@ -96,7 +101,7 @@ export function concerns(state: FlowState, way: Way, user?: Person): boolean {
 export function move(
   state: FlowState,
   way: Way,
-  user?: Pick<Person, 'ID' | 'RealName'>,
+  user?: Pick<Person, 'ID' | 'RealName'> & Partial<Person>,
   time = now(),
   Remarks = '',
 ): void {
@@ -104,8 +109,8 @@ export function move(
   state.logs.push({
     ID: (state.ID % 1_000_000_000) * 100 + state.logs.length,
     InputTime: time,
-    Inputer: user?.RealName ?? '访客',
-    Description: isAssigned ? `派单给${state.principal?.RealName}` : way.name,
+    Inputer: user ? nameOf(user) : '访客',
+    Description: isAssigned ? `派单给${nameOf(state.principal!)}` : way.name,
     Remarks,
     userID: user?.ID,
     trigger: way.trigger,
@@ -120,7 +125,7 @@ export function stateRecord(state: FlowState, user: Person | undefined, { people
     ({ FromNodeID, RouteID }) => FromNodeID !== state.node || mayTake(state, findWay(state, RouteID)!, user),
   );
   const node = flow.Process.Nodes.find(({ NodeID }) => NodeID === state.node);
-  const Inputer = state.submitter?.RealName ?? '访客';
+  const Inputer = state.submitter ? nameOf(state.submitter) : '访客';
   const handlers = people.filter(person => isHandler(state, person));
   return {
     State: {
@@ -193,10 +198,10 @@ export function showOrder({ due, ...order }: OrderData, user: Person | undefined
     Status: orderStatuses[name] ?? WorkOrderStatus.Hadling,
     OverStatus: by === 'nobody' ? OrderOverStatus.Normal : overStatus(due),
     FormXML: formXml(state.form),
-    Inputer: state.submitter?.RealName ?? String(order.Inputer ?? '访客'),
+    Inputer: state.submitter ? nameOf(state.submitter) : String(order.Inputer ?? '访客'),
     InputerID: state.submitter?.ID,
     InputerMobile: state.submitter?.Mobile,
-    PrincipalUser: state.principal?.RealName,
+    PrincipalUser: state.principal && nameOf(state.principal),
     PrincipalUserID: state.principal?.ID,
     IsAuth: isHandler(state, user),
   };

@@ -2,7 +2,7 @@ import type { Connect, Plugin } from 'vite';
 import { Backend } from './backend.ts';
 import { mapKey } from './controllers/control.ts';
 import { leasingRoleOf } from './data/leasingTeam.ts';
-import { defaultPassword, groups, type Person } from './data/people.ts';
+import { defaultPassword, groups, nameOf, type Person } from './data/people.ts';
 
 /** What the rights of a group are good for when somebody tries the client. */
 const byGroup: Record<string, string> = {
@@ -23,6 +23,8 @@ const byPerson: Record<string, string> = {
   xuwenbo: '巡检、设备值班首页',
   mengxue: '初始密码，首次登录要修改',
   jiangyifan: '租户报修',
+  liangqihang: '不属于任何部门',
+  waibao01: '只有登录名',
 };
 
 const sampleSettings = JSON.stringify({
@@ -62,9 +64,9 @@ export function backendPlugin(backend = new Backend()): Plugin {
     const accounts = backend.data.people.filter(({ LoginName }) => LoginName);
     console.log('\n  示例账号：');
     for (const person of accounts) {
-      const { LoginName, Password, RealName, Position } = person;
+      const { LoginName, Password, Position } = person;
       console.log(
-        `    ${LoginName.padEnd(14)} ${Password.padEnd(12)} ${RealName}  ${Position}：${usesOf(person)}`,
+        `    ${LoginName.padEnd(14)} ${Password.padEnd(12)} ${nameOf(person)}  ${Position}：${usesOf(person)}`,
       );
     }
     const gallery = `${address}dev/gallery/index.html`;

@@ -6,7 +6,7 @@ import type {
   OaDeptEntry,
 } from '../../../src/api/contacts/records.ts';
 import { type Call, type Controllers, Refusal } from '../backend.ts';
-import { asPickedUser, departments, deptOf, groups, initials, type Person } from '../data/people.ts';
+import { asPickedUser, departments, deptIDOf, groups, initials, type Person } from '../data/people.ts';
 import { firm } from '../data/places.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
 
@@ -33,7 +33,7 @@ function people(call: Call): Person[] {
   const { data, query } = call;
   requireUnit(call);
   const deptID = Number(asked(query, 'DirID') || asked(query, 'DeptID')) || root;
-  const inDept = data.people.filter(person => isWithin(deptOf(person).ID, deptID));
+  const inDept = data.people.filter(person => isWithin(deptIDOf(person), deptID));
   return found(inDept, query, { search: { key: ['RealName', 'Mobile', 'Position'] } });
 }
 

@@ -1,5 +1,6 @@
 import { type Call, type Controllers, FileAnswer, Refusal, requireToken } from '../backend.ts';
 import { drawing, newFile, type StoredFile } from '../data/files.ts';
+import { nameOf } from '../data/people.ts';
 import { now } from '../data/times.ts';
 import { asked, found, requireFixed } from '../lists.ts';
 
@@ -102,7 +103,7 @@ function standIn({ query, data }: Call): FileAnswer {
   const picture = person
     ? `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80" width="160" height="160">
         <rect width="80" height="80" fill="#dfe7fc"/>
-        <text x="40" y="52" font-size="34" text-anchor="middle" font-family="sans-serif" fill="#2450d0">${person.RealName[0]}</text>
+        <text x="40" y="52" font-size="34" text-anchor="middle" font-family="sans-serif" fill="#2450d0">${nameOf(person)[0]}</text>
       </svg>`
     : drawing('');
   return new FileAnswer('image/svg+xml', picture);

@@ -16,7 +16,7 @@ import { type Call, type Controllers, Refusal, requireToken } from '../backend.t
 import { askForCoupons, changePlate, findCoupon, vehiclesOf } from '../coupons.ts';
 import { type FlowPlan, findPlan, flowPlans, valueOf } from '../data/flows.ts';
 import { orderNo } from '../data/orders.ts';
-import { departments, groups, type Person } from '../data/people.ts';
+import { departments, groups, nameOf, type Person } from '../data/people.ts';
 import { inHours, now } from '../data/times.ts';
 import { isPropertyStaff, type OrderData, orderRow, showOrder, stateRecord } from '../flow.ts';
 import { asked, entered, found, newID, paged, requireFixed, requireRow } from '../lists.ts';
@@ -170,7 +170,7 @@ function principalOf(call: Call, { code }: FlowPlan): Person | undefined {
   if (!PrincipalUserID)
     return code.startsWith('FKYY_') ? hostOf(call, JSON.parse(State.FormData)) : undefined;
   const person = requireRow(call.data.people, PrincipalUserID, '受理人不存在');
-  if (PrincipalUser !== person.RealName) throw new Refusal('受理人不一致');
+  if (PrincipalUser !== nameOf(person)) throw new Refusal('受理人不一致');
   return person;
 }
 
@@ -389,7 +389,7 @@ function addTopic(call: Call): TopicRecord {
     BindTableValue: body.bindTableValue ?? body.BindTableValue,
     ID: newID(data.topics),
     InputTime: now(),
-    Inputer: user.RealName,
+    Inputer: nameOf(user),
     InputerID: user.ID,
   };
   data.topics.unshift(topic);

@@ -110,6 +110,7 @@ function application(kind: Application): FlowPlan {
         to: 2,
         trigger: Trigger.WorkOrderResubmitTrigger,
         isFullScreen: true,
+        asks: [],
       },
       { id: 3, name: '审核退回', from: [2], to: 4, trigger: Trigger.AuditReturn, asks: returnNames },
       { id: 2, name: '审核通过', from: [2], to: 20, trigger: Trigger.AuditPass },
@@ -149,6 +150,8 @@ export const leaves: Field[] = [
   ['单位', 'input', 'sctitle'],
 ];
 
+const proof: Field = ['证明照片', 'picture', 'leavePhoto', { DataType: DataType.Picture, StorageRegion: 4 }];
+
 const reason: Field = ['请假事由', 'textarea', 'leaveReason', { ValidationRule: required }];
 
 // ---- Survey ----
@@ -177,10 +180,10 @@ export const applications: FlowPlan[] = [
     name: '请假申请',
     prefix: 'QJ',
     subject: '请假事由',
-    controls: [...balances, ...leaves, reason].map(controlOf),
+    controls: [...balances, ...leaves, proof, reason].map(controlOf),
     template: `
       <div title="假期余额">${balances.map(div).join('')}</div>
-      <div title="请假明细" data-type="table" data-ctrl="table1">${leaves.map(div).join('')}</div>
+      <div title="请假明细" data-type="table" data-ctrl="table1">${[...leaves, proof].map(div).join('')}</div>
       ${div(reason)}`,
     fixed: [...balances.map(([, , code]) => code), 'sctitle'],
   }),

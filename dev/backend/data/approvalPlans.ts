@@ -201,7 +201,7 @@ const sealFields: Field[] = [
   ['用章事由', 'textarea', 'sealReason', { ValidationRule: required }],
   ['印章类型', 'radio', 'sealKind', choice('OA/yinzlx')],
   ['用章日期', 'date', 'sealDay', { DataType: DataType.Date, ValidationRule: required }],
-  ['用章文件', 'file', 'sealPapers', { DataType: DataType.File, StorageRegion: 6 }],
+  ['用章文件', 'file', 'sealPapers', { DataType: DataType.File, StorageRegion: 2 }],
 ];
 
 const sealDecisions: Field[] = [

@@ -1,14 +1,14 @@
 import type { FirmAddressBookEntry } from '../../../src/api/contacts/records.ts';
-import { departments, isTenant, type Person } from './people.ts';
+import { deptIDOf, isTenant, type Person } from './people.ts';
 
-/** The firm's own address book: tenants don't stand in it. */
+/** The firm's own address book: tenants and people of other firms don't stand in it. */
 export const addressBook = (people: Person[]): FirmAddressBookEntry[] =>
   people
-    .filter(person => !isTenant(person))
+    .filter(person => person.RealName && !isTenant(person))
     .map(({ ID, RealName, DeptName, Position, Mobile }, index) => ({
       ID,
       Name: RealName,
-      DeptID: departments.find(dept => dept.DeptName === DeptName)!.ID,
+      DeptID: deptIDOf({ DeptName }),
       DeptName,
       Position,
       // Those who work outside have no desk, and a few no phone of their own.

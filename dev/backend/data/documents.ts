@@ -93,7 +93,7 @@ export function documents(people: Person[], goods: StoredGoods[]): Document[] {
       ...item,
       ID: item.GoodsID,
       PurchaseNum: 10 + index * 5,
-      TotalPrice: Math.round((10 + index * 5) * item.Price * 100) / 100,
+      TotalPrice: Math.round((10 + index * 5) * (item.Price ?? 0) * 100) / 100,
       StockTotalNum: item.StockNum,
       StockNum: 2 + index,
       InStockNum: 10 + index * 5,

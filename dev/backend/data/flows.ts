@@ -67,7 +67,7 @@ interface FormRoute {
   from: number[];
   to: number;
   trigger?: Trigger;
-  /** Fields to fill on the way. */
+  /** Fields to fill on the way. A list that names none means those of the next node. */
   asks?: string[];
   /** The form is opened whole. */
   isFullScreen?: boolean;
@@ -78,7 +78,7 @@ interface FormRoute {
 }
 
 interface Route extends FormRoute {
-  trigger: Trigger;
+  trigger: Trigger | undefined;
 }
 
 /** A form with the steps that it takes. */
@@ -153,8 +153,8 @@ const handlingNodes = (edits: string[]): Node[] => [
   { id: 5, name: '延时审核', by: 'dispatcher', color: 'blue' },
   { id: 6, name: '关闭审核', by: 'dispatcher', color: 'purple' },
   { id: 7, name: '待确认', by: 'tenant', color: 'orange' },
-  { id: 8, name: '延时驳回', by: 'principal', color: 'red' },
-  { id: 9, name: '关闭驳回', by: 'principal', color: 'red' },
+  { id: 8, name: '延时驳回', by: 'principal', color: 'red', edits: ['备注'] },
+  { id: 9, name: '关闭驳回', by: 'principal', color: 'red', edits: ['备注'] },
   { id: 10, name: '主管确认', by: 'dispatcher', color: 'orange' },
   { id: 11, name: '暂存', by: 'submitter', color: 'purple', edits },
   { id: 20, name: '已完成', by: 'nobody', color: 'green' },
@@ -190,9 +190,9 @@ const handlingRoutes: Route[] = [
     asks: ['关闭原因'],
   },
   { id: 7, name: '确认完成', from: handling, to: 10, trigger: Trigger.WorkOrderFinishTrigger },
-  { id: 31, name: '驳回', from: [5], to: 8, trigger: Trigger.AuditReturn },
+  { id: 31, name: '驳回', from: [5], to: 8, trigger: Trigger.AuditReturn, asks: [] },
   { id: 30, name: '通过', from: [5], to: 4, trigger: Trigger.AuditPass },
-  { id: 33, name: '驳回', from: [6], to: 9, trigger: Trigger.AuditReturn },
+  { id: 33, name: '驳回', from: [6], to: 9, trigger: Trigger.AuditReturn, asks: [] },
   { id: 32, name: '通过', from: [6], to: 21, trigger: Trigger.AuditPass },
   { id: 34, name: '确认', from: [7], to: 10, trigger: Trigger.UserConfirm },
   { id: 36, name: '退回', from: [10], to: 4, trigger: Trigger.AuditReturn, asks: ['备注'] },
@@ -311,6 +311,36 @@ const approval = (kind: Kind): FlowPlan => ({
   nodes: approvalNodes(namesOf(kind.fields)),
   routes: approvalRoutes,
 });
+
+const released: Field[] = [
+  { name: '放行物品', type: 'input', required: true },
+  { name: '放行时间', ...day },
+  { name: '车牌号码', type: 'input' },
+  { name: '放行原因', type: 'textarea' },
+];
+
+/** What leaves the building is passed twice: the second time it can go back to whoever has said yes. */
+const release: FlowPlan = {
+  id: 109,
+  catalogueID: ProcessItemType.wpfx,
+  code: 'wupfx',
+  name: '物品放行',
+  prefix: 'FX',
+  subject: '放行物品',
+  fields: [...released, { name: '审批意见', type: 'textarea', region: 1, isLater }],
+  nodes: [
+    ...approvalNodes(namesOf(released)).map(node =>
+      node.id === 2 ? { ...node, edits: ['审批意见'] } : node,
+    ),
+    { id: 3, name: '主管确认', by: 'dispatcher', color: 'orange' },
+  ],
+  routes: [
+    ...approvalRoutes.slice(0, 2),
+    { id: 2, name: '审核通过', from: [2], to: 3, trigger: Trigger.AuditPass, asks: ['审批意见'] },
+    { id: 4, name: '退回', from: [3], to: 2, trigger: Trigger.AuditReturn, asks: [] },
+    { id: 5, name: '通过', from: [3], to: 20, trigger: Trigger.AuditPass },
+  ],
+};
 
 /** The registration of one equipment or room, which is an order of its own. */
 const device = (id: number, code: string, name: string, checks: string[]): FlowPlan => {
@@ -492,20 +522,7 @@ export const flowPlans: FlowPlan[] = [
       { id: 2, name: '审核通过', from: [2], to: 5, trigger: Trigger.AuditPass },
     ],
   },
-  approval({
-    id: 109,
-    catalogueID: ProcessItemType.wpfx,
-    code: 'wupfx',
-    name: '物品放行',
-    prefix: 'FX',
-    subject: '放行物品',
-    fields: [
-      { name: '放行物品', type: 'input', required: true },
-      { name: '放行时间', ...day },
-      { name: '车牌号码', type: 'input' },
-      { name: '放行原因', type: 'textarea' },
-    ],
-  }),
+  release,
   {
     id: 110,
     catalogueID: ProcessItemType.wply,
@@ -537,7 +554,7 @@ export const flowPlans: FlowPlan[] = [
       { id: 2, name: '审核通过', from: [2], to: 3, trigger: Trigger.AuditPass },
       { id: 5, name: '撤回', from: [2], to: 9, trigger: Trigger.Revoke },
       { id: 3, name: '审核退回', from: [3], to: 4, trigger: Trigger.AuditReturn },
-      { id: 6, name: '确认出库', from: [3], to: 7, trigger: Trigger.WorkOrderFinishTrigger },
+      { id: 6, name: '确认出库', from: [3], to: 7, trigger: undefined },
       { id: 10, name: '取消', from: [9], to: 22, trigger: Trigger.WorkOrderRepairCancelTrigger },
     ],
   },
@@ -675,11 +692,14 @@ export function flowOf(plan: FormPlan, form: FlowForm): Flow {
           ToNodeID: to,
           TriggerCode: trigger,
           ShowType: isFullScreen ? 3 : asks ? 2 : 1,
-          Permissions: permissions(
-            plan,
-            asks ?? (isFullScreen ? plan.nodes[0].edits : undefined),
-            asks ? plan.fields.filter(field => asks.includes(field.name)) : atStart,
-          ),
+          Permissions:
+            asks?.length === 0
+              ? undefined
+              : permissions(
+                  plan,
+                  asks ?? (isFullScreen ? plan.nodes[0].edits : undefined),
+                  asks ? plan.fields.filter(field => asks.includes(field.name)) : atStart,
+                ),
           Conditions: conditionsOf({ only, until }),
         })),
       ),

@@ -35,7 +35,8 @@ export interface StoredGoods extends GoodsStock {
   GoodsCategoryValue: string;
   UniformCategoryValue: string;
   MinStock: number;
-  Price: number;
+  /** Absent for what has never been bought. */
+  Price?: number;
   SupplierID: number;
 }
 
@@ -64,7 +65,8 @@ const rows = `
 3 办公用品/纸张 复印纸 A4 箱 22 8 118
 3 办公用品/文具 中性笔 0.5毫米 支 240 60 1.5
 3 办公用品/文具 文件夹 A4 个 90 30 3.2
-3 办公用品/设备耗材 硒鼓 - 个 5 4 268`;
+3 办公用品/设备耗材 硒鼓 - 个 5 4 268
+3 办公用品/设备耗材 碎纸机 - 台 0 0`;
 
 export const stockStatus = ({ StockNum, MinStock }: Pick<StoredGoods, 'StockNum' | 'MinStock'>): string =>
   StockNum > MinStock ? '正常' : StockNum ? '低于最低库存' : '无库存';
@@ -142,6 +144,7 @@ export const goodsPictures = (list: StoredGoods[]): StoredFile[] =>
 export const asGoods = (goods: StoredGoods): Goods => ({
   ...goods,
   ID: goods.GoodsID,
-  StockTotalNum: goods.StockNum,
+  // A warehouse says nothing of what it doesn't have.
+  StockTotalNum: goods.StockNum || undefined,
   Picture: goods.FilePath,
 });

@@ -42,7 +42,7 @@ export const sampleData = () => {
   const stock = goods();
   const stockPictures = goodsPictures(stock);
   const work = orders(staff);
-  requests(staff, stock, work.states, work.orders);
+  const rowPictures = requests(staff, stock, work.states, work.orders);
   const papers = documents(staff, stock);
   const { equipment: machines, equipmentFiles } = ledger();
   const alarmRecords = alarms();
@@ -112,6 +112,7 @@ export const sampleData = () => {
       ...pictures,
       ...facePictures,
       ...reportPictures(work.orders),
+      ...rowPictures,
       ...approvalFiles(staff, requested),
     ],
     noticeReadings: [] as NoticeReading[],

@@ -93,10 +93,11 @@ const forms: Record<string, (index: number, ago: number, submitter: Person) => V
     return { 事件类型, 详细位置, 事件描述 };
   },
   wupfx: index => ({
-    放行物品: ['办公桌椅6套', '展架和物料一批'][index % 2],
+    放行物品: ['办公桌椅6套', '展架和物料一批', '旧服务器4台'][index % 3],
     放行时间: inDays(1),
     车牌号码: '浙A8K26T',
     放行原因: '租户搬迁部分办公家具',
+    审批意见: index === 2 ? '同意，请当面清点数量' : '',
   }),
 };
 
@@ -111,7 +112,7 @@ const ways: Partial<Record<WorkOrderDisplayStatus, string[]>> = {
   延时审核: [...accepted, '申请延时'],
   关闭审核: [...accepted, '申请关闭'],
   待确认: [...accepted, '确认完成'],
-  主管确认: [...accepted, '确认完成', '确认'],
+  主管确认: [...accepted, '确认完成', '确认', '审核通过'],
   延时驳回: [...accepted, '申请延时', '驳回'],
   关闭驳回: [...accepted, '申请关闭', '驳回'],
   已完成: [...accepted, '确认完成', '确认', '通过'],
@@ -160,6 +161,7 @@ const samples: Sample[] = [
   ['wupfx', 0, '待审批', '林晓彤', '', 4, 20],
   ['wupfx', 1, '待审批', '顾晨', '', 26, -3],
   ['xunjgd', 2, '处理中', '沈嘉宁', '许文博', 3, 6],
+  ['wupfx', 2, '主管确认', '梁启航', '', 6, 18],
 ];
 
 /** Orders of the last weeks, nearly all of them done. */
@@ -205,6 +207,7 @@ const plannedRemarks: Record<string, string> = {
 const extra: Record<string, () => Values> = {
   申请延时: () => ({ 预计延时时间: inHours(28), 申请延时原因: '配件明日到货' }),
   申请关闭: () => ({ 关闭原因: '报修人反馈故障已自行消除' }),
+  驳回: () => ({ 备注: '请先到现场核实' }),
   通过: () => ({ 备注: '现场已核实' }),
 };
 

@@ -5,8 +5,10 @@ export interface Person {
   /** Empty for those who don't use the client. */
   LoginName: string;
   Password: string;
+  /** Empty for those who come from other firms. */
   RealName: string;
   Mobile: string;
+  /** Empty for whoever leads the whole firm. */
   DeptName: string;
   Position: string;
   /** Group codes of the address book: the client's role checks read them, and the server's rights follow them. */
@@ -104,6 +106,8 @@ const staff: Row[] = [
   ['程思远', '招商部', '招商主管', 'chengsiyuan'],
   ['方雨桐', '招商部', '招商专员', 'fangyutong'],
   ['江一帆', '租户', '云麓律师事务所行政', 'jiangyifan'],
+  ['梁启航', '', '总经理', 'liangqihang', groups.manager],
+  ['', '工程部', '外包维修工', 'waibao01', groups.repair],
 ];
 
 export const people = (): Person[] =>
@@ -122,8 +126,12 @@ export const people = (): Person[] =>
     social: [],
   }));
 
-export const deptOf = ({ DeptName }: { DeptName: string }) =>
-  departments.find(dept => dept.DeptName === DeptName)!;
+/** The ID of the department that somebody works for, or of the firm itself. */
+export const deptIDOf = ({ DeptName }: { DeptName: string }): number =>
+  departments.find(dept => dept.DeptName === DeptName)?.ID ?? 1;
+
+export const nameOf = ({ RealName, LoginName = '' }: Pick<Person, 'RealName'> & Partial<Person>): string =>
+  RealName || LoginName;
 
 /** What opens the doors for somebody. */
 export const cardOf = ({ ID }: Pick<Person, 'ID'>) => ({ number: `00088${ID}`, chip: `A3F0${ID}` });
@@ -132,7 +140,7 @@ export const isTenant = ({ DeptName }: Person): boolean => DeptName === '租户'
 
 /** The initial of a surname in pinyin, which groups the contacts. */
 export const initials: Record<string, string> = Object.fromEntries(
-  'C陈程 D丁 F范方 G顾葛 H何韩 J江 L罗林 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
+  'C陈程 D丁 F范方 G顾葛 H何韩 J江 L罗林梁 M马孟 O欧 P彭 Q钱 S沈孙 T唐 W吴 X许徐 Z曾周邹赵张'
     .split(' ')
     .flatMap(([letter, ...names]) => names.map(name => [name, letter])),
 );
@@ -143,5 +151,5 @@ export const asPickedUser = (person: Person): PickedUser => ({
   RealName: person.RealName,
   UserName: person.LoginName,
   Avatar: initials[person.RealName[0]],
-  JoinUserDeptID: deptOf(person).ID,
+  JoinUserDeptID: deptIDOf(person),
 });

@@ -1,4 +1,4 @@
-import type { FlowForm } from '../../../src/api/flowstate/records.ts';
+import { DataType, type FlowForm } from '../../../src/api/flowstate/records.ts';
 import { toChineseAmount } from '../../../src/forms/amounts.ts';
 import { circulate, newProject, type StoredProject, sendBack, sendOn, sign, waysOf } from '../projects.ts';
 import { approvalPlans } from './approvalPlans.ts';
@@ -197,14 +197,18 @@ const documents: Record<string, string[]> = {
 
 /** The pictures of the forms, the documents of the requests, and how people sign. */
 export const approvalFiles = (staff: Person[], requests: StoredProject[]): StoredFile[] => [
-  ...requests.flatMap(({ ID, plan, maker, started }) =>
-    (documents[plan.code] ?? []).map(title =>
-      Object.assign(bind(newFile(`${title}.pdf`, 'application/pdf', title), ['TQFlowProject', ID, 6]), {
-        Inputer: maker.RealName,
-        InputTime: started,
-      }),
-    ),
-  ),
+  ...requests.flatMap(({ ID, plan, maker, started }) => {
+    const category = plan.own!.controls.find(({ DataType: type }) => type === DataType.File)!.StorageRegion;
+    return (documents[plan.code] ?? []).map(title =>
+      Object.assign(
+        bind(newFile(`${title}.pdf`, 'application/pdf', title), ['TQFlowProject', ID, category]),
+        {
+          Inputer: maker.RealName,
+          InputTime: started,
+        },
+      ),
+    );
+  }),
   ...approvalPlans.map(plan => bind(picture(plan.picture), ['TQFlow', plan.id, 3])),
   ...staff
     .filter(({ LoginName, RealName }) => LoginName && RealName !== withoutSignature)

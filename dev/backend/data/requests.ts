@@ -1,6 +1,7 @@
 import type { FlowForm } from '../../../src/api/flowstate/records.ts';
 import { formatDate } from '../../../src/framework/utils/dates.ts';
 import type { FlowState, OrderData } from '../flow.ts';
+import { type StoredFile, samplePicture } from './files.ts';
 import { fill, findPlan } from './flows.ts';
 import { asGoods, type StoredGoods } from './goods.ts';
 import { lead, newState, orderNo, stateID } from './orders.ts';
@@ -48,13 +49,19 @@ const visits: [code: string, submitter: string, visitor: string, daysFromNow: nu
   ['FKYY_fk', '', '霍启明', 2, ['提交', '审核退回']],
 ];
 
-/** Requisitions of goods, invitations of visitors and their applications: added to the orders. */
+/** How many days somebody was ill, and the photos that prove it. */
+const sickDays = [
+  ['1', '病历'],
+  ['0.5', '复诊单'],
+];
+
+/** Requisitions of goods, invitations of visitors and their applications, and a leave: added to the orders. */
 export function requests(
   people: Person[],
   goods: StoredGoods[],
   states: Map<number, FlowState>,
   orders: OrderData[],
-): void {
+): StoredFile[] {
   const named = (name: string) => people.find(({ RealName }) => RealName === name);
   const [host] = people;
   const manager = named('沈嘉宁')!;
@@ -135,4 +142,27 @@ export function requests(
     lead(state, routes, 5 + index, [host, manager]);
     file(state, 5 + index);
   });
+
+  const leave = newState(stateID(330_001), findPlan('qingj')!, host);
+  const photos = sickDays.map(([days, title], index) => {
+    // The photos of a row have a category of their own, after those of the column and of the reason.
+    const photo = samplePicture(title, ['TQFlowState', leave.ID, 4 * (index + 3)]);
+    addRow(leave.form, `row${'ab'[index]}`, {
+      leaveKind: { Value: '病假' },
+      txtsc: { Value: days },
+      sctitle: { Value: '天' },
+      leavePhoto: { Value: String(photo.ID) },
+    });
+    return photo;
+  });
+  fill(leave.form, {
+    '可用年假(天)': 3,
+    可用调休: 6,
+    调休单位: '小时',
+    请假事由: '感冒发烧',
+    退回原因: '复诊单看不清，请重新拍照',
+  });
+  lead(leave, ['提交', '审核退回'], 3, [host, manager]);
+  file(leave, 3);
+  return photos;
 }

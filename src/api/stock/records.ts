@@ -133,7 +133,8 @@ export interface Goods {
   GoodsUnit: string;
   GoodsCategory?: string;
   Picture?: string;
-  StockTotalNum: number;
+  /** Absent where the warehouse never had any. */
+  StockTotalNum?: number;
   WareHouse?: string;
   HouseID?: number;
   [field: string]: unknown;

@@ -66,7 +66,8 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
     const count = this.countOf(goods);
     const reason = this.closedBecause(goods);
     const isOpen = !reason;
-    const toggle = () => isOpen && this.change(goods, count ? 0 : Math.min(1, goods.StockTotalNum));
+    const { StockTotalNum: stock = 0 } = goods;
+    const toggle = () => isOpen && this.change(goods, count ? 0 : Math.min(1, stock));
     return (
       <div className={classnames('goods', { untaken: !count, disabled: !isOpen })}>
         <input
@@ -85,7 +86,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
             <Quantity
               name={goods.GoodsName}
               hasParts
-              max={isOpen ? goods.StockTotalNum : 0}
+              max={isOpen ? stock : 0}
               value={count}
               onChange={num => this.change(goods, num)}
             />
