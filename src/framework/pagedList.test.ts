@@ -230,6 +230,11 @@ test.each([{}, { ID: 0 }])('rows without an ID of their own (%j) are all kept, a
   expect(appendRows([first, second], [{ ...second }, third])).toEqual([first, second, third]);
 });
 
+test('rows whose key is empty are all kept', () => {
+  const [first, second, third] = ['东门', '西门', '北门'].map(name => ({ name, code: '' }));
+  expect(appendRows([first, second], [third], ({ code }) => code)).toEqual([first, second, third]);
+});
+
 test('a next page of rows that others have pushed down does not end the list', async () => {
   getList();
   await asked[0].answer();

@@ -48,7 +48,7 @@ export const listStatus = (list?: ModelState): LoadStatus | undefined => loadsOf
 /** Rows that moved to a later page while the list was read would otherwise show twice. */
 export function appendRows<T>(held: T[], more: T[], id: (row: T) => unknown = idOf): T[] {
   const known = new Set(held.map(id));
-  return [...held, ...more.filter(row => id(row) === undefined || !known.has(id(row)))];
+  return [...held, ...more.filter(row => !id(row) || !known.has(id(row)))];
 }
 
 /** What the last page holds is known only when the server tells how many rows or pages there are. */
