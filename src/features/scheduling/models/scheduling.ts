@@ -4,6 +4,7 @@ import { defineModel } from '@/framework/defineModel';
 import { load } from '@/framework/load';
 import { stepDate } from '@/framework/utils/dateSteps';
 import { formatDate, formatToday } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { mergeRows, type ShiftDay, toShiftDays } from '../calendarEntries';
 import { SchedulingNamespace } from './namespaces';
 
@@ -55,7 +56,7 @@ export const scheduling = defineModel<SchedulingState>(
     const { Items = [] } = await sheduleSetService.GetSheduleGroupAccountPaged({ PageSize: 99 });
     return Items.map(account => ({
       ...account,
-      label: `${account.RealName}-${account.GroupName}`,
+      label: joinNonEmpty([account.RealName, account.GroupName], '-'),
       value: account.AccountID,
     }));
   }),
