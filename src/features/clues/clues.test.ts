@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { type Clue, ClueStatus } from '@/api/clues/records';
 import { clueService } from '@/api/clues/services';
+import type { PersonalContact } from '@/api/contactPersons/records';
+import { personalService } from '@/api/contactPersons/services';
 import { store } from '@/framework/application';
 import { clueAdd } from './models/clueAdd';
 
@@ -17,4 +19,11 @@ test('a clue that became a project while it was being changed stays one', async 
     IsAllot: true,
     Status: ClueStatus.CONVERTED,
   });
+});
+
+test.each([undefined, ''])('a clue of a person whose full name is %j has the other one', async FullName => {
+  const person = { ID: 12, FullName, ContactName: '安娜' } as PersonalContact;
+  vi.spyOn(personalService, 'get').mockResolvedValue(person);
+  await store.dispatch(clueAdd.getLinkManByID(12));
+  expect(clueAdd.state(store.getState()).get('FullName')).toBe('安娜');
 });

@@ -95,8 +95,8 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
 
   getLinkManByID: load(['linkManByIDData'], async ({ data }: { data: Id }): Promise<ClueAddState> => {
     const person = await personalService.get(data);
-    const { FullName = person.ContactName, Mobile, CompanyName } = person;
-    return { linkManByIDData: person, FullName, Mobile, CompanyName };
+    const { FullName, ContactName, Mobile, CompanyName } = person;
+    return { linkManByIDData: person, FullName: FullName || ContactName, Mobile, CompanyName };
   }),
 
   /** Answers the ID of the clue. One that is changed stays what it has become by now. */
