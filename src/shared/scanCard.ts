@@ -4,6 +4,8 @@ import { cardImageFormData } from '@/api/shared/uploads';
 import { scanBusinessCard } from '@/framework/bridge';
 import { toast } from '@/framework/toast';
 import { dataUrlToFile, dataUrlToJpgFile } from '@/framework/utils/dataUrls';
+import { digitsOf } from '@/framework/utils/numbers';
+import { isMobileNumber } from '@/framework/validators';
 
 /** In pixels: a card can be read by it, and the device has room for the picture. */
 const longestSide = 2000;
@@ -38,6 +40,12 @@ export interface ReadCard extends Pick<PersonalContact, 'FullName' | 'Mobile' | 
   Attach?: unknown;
 }
 
+/** A mobile number as the forms take it, however it is printed; any other number stays as it was read. */
+function mobileOf(number?: string): string | undefined {
+  const digits = digitsOf(number ?? '');
+  return isMobileNumber(digits) ? digits : number;
+}
+
 /** Has the server read the card that was taken last. */
 export async function readCard(): Promise<ReadCard> {
   const picture = dataUrlToJpgFile(localStorage.getItem('scanImg'), 'img');
@@ -48,7 +56,7 @@ export async function readCard(): Promise<ReadCard> {
     Attach,
     FullName: formatted_name?.[0]?.item,
     Position: title?.[0]?.item,
-    Mobile: telephone?.[0]?.item?.number,
+    Mobile: mobileOf(telephone?.[0]?.item?.number),
     Email: email?.[0]?.item,
     CompanyName: organization?.[0]?.item?.name,
   };
