@@ -73,7 +73,7 @@ test('the to-do list keeps its place, and what was handled is gone from rows and
   await expect.poll(() => row('人脸变更').count()).toBe(0);
   await app.back();
   await expect.poll(app.layers).toBe(2);
-  await expect.poll(() => places().innerText()).toContain('26');
+  await expect.poll(() => places().innerText()).toContain('27');
 });
 
 test('what was decided leaves 即将超时 before the new rows are there', async () => {
