@@ -109,7 +109,7 @@ test('an answer for the last user changes nothing under the next', async () => {
 test('the home page refreshes the name, which may stand in another field', async () => {
   getCurrentUser.mockResolvedValue(user({ RealName: null }));
   await storeCurrentUser();
-  expect(stored().userName).toBe('');
+  expect(stored().userName).toBe('chen');
   forgetStoredUser();
   getCurrentUser.mockResolvedValue(user({ RealName: '', Name: '陈工' }));
   expect(await syncUserIdentity()).toMatchObject({ ID: 1001 });

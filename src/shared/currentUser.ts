@@ -107,9 +107,9 @@ function markSession(): () => boolean {
   return () => session === authProvider.session;
 }
 
-function storeIdentity({ ID, RealName, Name }: LoginUser): void {
+function storeIdentity({ ID, RealName, Name, LoginName }: LoginUser): void {
   localStorage.setItem('userID', String(ID));
-  localStorage.setItem('userName', RealName || Name || '');
+  localStorage.setItem('userName', RealName || Name || LoginName || '');
   void sendKeptFiles();
 }
 
