@@ -50,6 +50,11 @@ test('a question without an answer takes away its entry, which is told, and is a
   expect(getStockWareHouse).toHaveBeenCalledTimes(2);
 });
 
+test('whoever is in no address book has a whole menu, whatever the server says for "no"', async () => {
+  vi.mocked(firmAddressBookService.isInAddressbook).mockResolvedValue(undefined as any);
+  expect(await store.dispatch(home.handleMenus())).toMatchObject({ isMenuPartial: false });
+});
+
 test('the orders that are due are those of the user', async () => {
   localStorage.setItem('userID', '7');
   const orders = vi.spyOn(workOrderService, 'getPaged').mockResolvedValue({ Items: [] } as any);

@@ -106,7 +106,7 @@ export const home = defineModel<HomeState>('home')({
     return houses.length > 0;
   },
 
-  isInAddressbook: (_: {}, { call }) => call(firmAddressBookService.isInAddressbook),
+  isInAddressbook: async (_: {}, { call }) => !!(await call(firmAddressBookService.isInAddressbook)),
 
   /** Finding out what the user may do takes several requests, so the menu is kept for this run. */
   handleMenus: load(['menus', 'isMenuPartial'], async (_: {}, { call, put }): Promise<ShownMenu> => {
