@@ -42,7 +42,8 @@ const extOf = (path: string) => /\.([^.]*)$/.exec(path)?.[1].toLowerCase() ?? ''
 export const isConverted = (path: string): boolean => previewExts.includes(extOf(path));
 export const isDirect = (path: string): boolean => directViewExts.includes(extOf(path));
 
-export function fileSizeText(bytes: number): string {
+export function fileSizeText(bytes?: number): string {
+  if (bytes === undefined) return '';
   const kilobytes = (bytes / 1024).toFixed(2);
   return Math.trunc(Number(kilobytes)) > 1024 ? `${(bytes / 1024 ** 2).toFixed(2)}M` : `${kilobytes}K`;
 }

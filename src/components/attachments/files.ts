@@ -30,7 +30,8 @@ export interface ShownFile extends Partial<AttachFile> {
   failure?: unknown;
 }
 
-export function formatSize(bytes: number): string {
+export function formatSize(bytes?: number): string {
+  if (bytes === undefined) return '';
   return bytes < 1024 ** 2 ? `${Math.ceil(bytes / 1024)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
 }
 

@@ -6,7 +6,7 @@ import { FileRow } from './FileRow';
 
 test.each([
   ['folder', FileFlag.PaperFile, '图纸'],
-  ['file', FileFlag.Papers, '图纸0.00K2个附件pdf平面图.pdf0.00K'],
+  ['file', FileFlag.Papers, '图纸2个附件pdf平面图.pdf'],
 ])('a %s says what can be opened below it', async (_, flag, text) => {
   const file = { ID: 7, FileName: '平面图.pdf', FileType: 'application/pdf' } as AttachFile;
   const item = { ID: 3, Name: '图纸', FileFlag: flag, IsLook: true, AttachCount: 2 };

@@ -24,7 +24,7 @@ export const isFolder = ({ FileFlag: flag }: FileManageItem): boolean => flag ==
 export const mayOpen = ({ IsControl, IsLook }: FileManageItem): boolean => !!(IsControl || IsLook);
 
 export function FileRow({ item, isOpen, onTap, onOpen }: FileRowProps) {
-  const { Name, FileSize = 0, Inputer, InputTime, AttachCount = 0, Attachs = [] } = item;
+  const { Name, FileSize, Inputer, InputTime, AttachCount = 0, Attachs = [] } = item;
   const isClosed = isFolder(item) && !mayOpen(item);
   return (
     <>
@@ -60,7 +60,7 @@ export function FileRow({ item, isOpen, onTap, onOpen }: FileRowProps) {
                 <span className="ellipsis">{file.FileType?.split('/')[1]}</span>
               </span>
               <span className="no-notice">{file.FileName}</span>
-              <span className="soft">{fileSizeText(file.FileSize ?? 0)}</span>
+              <span className="soft">{fileSizeText(file.FileSize)}</span>
             </Tap>
           ))}
         </div>
