@@ -33,6 +33,13 @@ test('who comes from a counter that has no tab can go on to all orders', async (
   expect(list.mock.calls.length).toBe(length);
 });
 
+test('all orders stand below their own tab, wherever the server counts them', async () => {
+  const [all, ...others] = counts;
+  count.mockResolvedValue([...others.slice(0, 2), all]);
+  const { find } = await mount(<Page />);
+  expect(find('[aria-selected=true]')!.textContent).toBe('全部0');
+});
+
 test('tabs that could not be counted come with another try, beside the list', async () => {
   count.mockRejectedValue({ errmsg: '服务暂时不可用' });
   const { host, click } = await mount(<Page />);

@@ -6,6 +6,9 @@ import { type WorkorderAllState, workorderAll } from '../models/workorderAll';
 import { OrderFilterPage } from './OrderFilterPage';
 import { StatusTabs } from './StatusTabs';
 
+/** Counts all orders. Where no status is chosen they are listed, so its tab is open, wherever it stands. */
+const total = '累计提交';
+
 /** All orders, or those that a counter of the work-order center has counted. */
 export class WorkorderAllPage extends OrderFilterPage<WorkorderAllState> {
   static override namespace = workorderAll.namespace;
@@ -48,7 +51,7 @@ export class WorkorderAllPage extends OrderFilterPage<WorkorderAllState> {
     const counted = joinNonEmpty([counter, month], ' · ');
     return (
       <>
-        {tabs.length > 0 && <StatusTabs tabs={tabs} by="Status" open={open} onOpen={this.open} />}
+        {tabs.length > 0 && <StatusTabs tabs={tabs} by="Status" open={open ?? total} onOpen={this.open} />}
         {counted && <p className="counted soft">{counted}</p>}
       </>
     );
