@@ -5,9 +5,9 @@ const isRoom = ({ BindTableName }: EquipmentRecord): boolean => BindTableName ==
 
 /** What is looked after: an equipment by its name, a room by its place. */
 export function equipmentName(record: EquipmentRecord): string {
-  if (!isRoom(record)) return record.EquipmentName;
-  const { BuildingName, Q7415FloorName, RoomName } = record.DeviceTemplateRelation ?? {};
-  return joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-') || record.EquipmentName;
+  const { BuildingName, Q7415FloorName, RoomName, EquipmentName = '' } = record.DeviceTemplateRelation ?? {};
+  const place = isRoom(record) && joinNonEmpty([BuildingName, Q7415FloorName, RoomName], '-');
+  return place || record.EquipmentName || EquipmentName;
 }
 
 /** The page of the questions about it. What was registered by them has no order of its own. */
