@@ -12,8 +12,12 @@ import type { FieldOption, FormCheckItem, FormEntry, FormField } from '@/shared/
 import { h5Workorder } from '../models/h5Workorder';
 import { RegisterPage } from './RegisterPage';
 
-const { Normal } = InspectionStatus;
+const { Normal, Skip } = InspectionStatus;
 const { Text, Textarea, File } = QuestionCategoryKind;
+
+/** Files are not asked for here, and nobody could answer a choice of nothing. */
+const isAsked = ({ QuestionCategory, QuestionOptionList }: RecordQuestion): boolean =>
+  [Text, Textarea].includes(QuestionCategory) || (QuestionCategory !== File && !!QuestionOptionList?.length);
 
 /** The questions about one equipment, and what follows from the answers. */
 export abstract class QuestionsPage extends RegisterPage {
@@ -43,7 +47,7 @@ export abstract class QuestionsPage extends RegisterPage {
 
   private get questions(): RecordQuestion[] {
     const { QuestionList = [] } = this.getState('questions') ?? {};
-    return QuestionList.filter(({ QuestionCategory }) => QuestionCategory !== File);
+    return QuestionList.filter(isAsked);
   }
 
   private choose(question: RecordQuestion, { value }: Partial<FieldOption>): void {
@@ -85,7 +89,7 @@ export abstract class QuestionsPage extends RegisterPage {
         title: `${subject}结果`,
         dataSource: results,
         valueAttr: 'Status',
-        label: Status && (isNormal ? '正常' : '异常'),
+        label: Status && (isNormal ? '正常' : Status === Skip ? '跳过' : '异常'),
       },
       !isNormal && { ...common, type: 'textarea', title: '异常描述', attr: 'ResultDesc' },
       { ...common, title: `${subject}人员`, attr: 'Inputer' },
