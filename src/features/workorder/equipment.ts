@@ -25,6 +25,13 @@ export const chooseEquipment = (record: EquipmentRecord): void =>
 export const isUnderWay = ({ FlowStateStatus }: Order): boolean =>
   ['处理中', '延时驳回', '延时审核驳回', '关闭驳回'].includes(FlowStateStatus);
 
+/**
+ * Whether the work on an order can be confirmed as done. Firms have names of their own for the step at which it is
+ * handled: anything that neither waits for somebody nor is over.
+ */
+export const canBeConfirmed = ({ FlowStateStatus }: Order): boolean =>
+  !/^(暂存|待|已|完成)|(审核|审批|确认)$/.test(FlowStateStatus);
+
 /** Until somebody has accepted an order, nothing is registered in it. */
 export const isAccepted = ({ FlowStateStatus }: Order): boolean =>
   !['待派单', '待接单'].includes(FlowStateStatus);

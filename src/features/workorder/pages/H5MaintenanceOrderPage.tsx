@@ -6,7 +6,7 @@ import { connectPage } from '@/framework/connectPage';
 import { toast } from '@/framework/toast';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
-import { chooseEquipment, isAccepted, isUnderWay, questionsRoute } from '../equipment';
+import { canBeConfirmed, chooseEquipment, isAccepted, questionsRoute } from '../equipment';
 import { type H5WorkorderState, h5Workorder } from '../models/h5Workorder';
 import { EquipmentList } from './EquipmentList';
 import { SitePhotos } from './SitePhotos';
@@ -103,7 +103,7 @@ export class H5MaintenanceOrderPage extends CommonDetailPage<H5WorkorderState> {
   override renderFooter(): ReactNode {
     const equipments = this.getState('equipments');
     const order = this.getState('orderDetail')?.Order;
-    if (!order || !isUnderWay(order) || !equipments || this.getState('isWBSure')) return null;
+    if (!order || !canBeConfirmed(order) || !equipments || this.getState('isWBSure')) return null;
     const open = equipments.filter(({ Status }) => !Status).length;
     return (
       <Foot
