@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ApprovalDetailPage } from '@/features/flowstate/pages/ApprovalDetailPage';
 import { connectPage } from '@/framework/connectPage';
+import { NoData } from '@/framework/frame/NoData';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { h5WBDetail, type OrderDetailState } from '../models/workorderDetail';
 
@@ -27,8 +28,11 @@ export class H5OrderDetailPage extends CommonDetailPage<OrderDetailState> {
           <h2 className="title">{order.Subject}</h2>
           <p className="soft">{order.OrderNo}</p>
         </section>
-        {order.FlowStateID &&
-          this.renderEmbeddedView(ApprovalDetailPage, { stateID: order.FlowStateID, readOnly: true })}
+        {order.FlowStateID ? (
+          this.renderEmbeddedView(ApprovalDetailPage, { stateID: order.FlowStateID, readOnly: true })
+        ) : (
+          <NoData text="工单的流程信息不存在，请联系管理员" />
+        )}
       </>
     );
   }
