@@ -42,7 +42,7 @@ function ItemList({ items, missing, countOf, onChange, onReset, onClose }: Picke
       <SearchBar className="gray-search" placeholder="请输入项目名称" value={typed} onChange={setTyped} />
       <div className="container-fill container-scrollable">
         {found.map(item => (
-          <div key={item.ProjectName} className={countOf(item) ? 'charge-item' : 'charge-item untaken'}>
+          <div key={String(item.ID)} className={countOf(item) ? 'charge-item' : 'charge-item untaken'}>
             <ChoiceRow
               type="checkbox"
               isChosen={!!countOf(item)}

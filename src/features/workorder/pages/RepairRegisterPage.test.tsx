@@ -1,3 +1,4 @@
+import { act } from 'react';
 import { expect, test, vi } from 'vitest';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import { repairFeeConfigService } from '@/api/workorder/services';
@@ -55,6 +56,18 @@ test('a fee without an amount is asked for, and what is no amount stays and is r
   await tap('确认登记');
   expect(fail.mock.lastCall?.[0]).toBe('自定义费用的金额不正确');
   expect([amount.value, find('.charge-total')!.textContent]).toEqual(['7,50', '费用合计： 0 元']);
+});
+
+test('what is searched for among the charges stands alone, also where two others have one name', async () => {
+  const taps = [60, 85].map((Price, ID) => ({ ID, ProjectName: '更换水龙头', Price, FeeUnit: '个' }));
+  vi.spyOn(repairFeeConfigService, 'getAll').mockResolvedValueOnce(taps);
+  await mount(<Page />);
+  await tap('选择');
+  const rows = () => [...document.querySelectorAll('.popup-full .charge-item')].map(row => row.textContent);
+  expect(rows()).toHaveLength(3);
+  await write(document.querySelector('.popup-full input')!, '自定义');
+  await act(() => new Promise(resolve => setTimeout(resolve, 600)));
+  expect(rows()).toEqual(['自定义']);
 });
 
 test('only what the form of the repair has a field for is asked', async () => {

@@ -70,7 +70,7 @@ export class RepairRegisterPage extends FormPage<RepairRegisterState> {
 
   private renderItem = (item: ChargedItem): ReactNode => (
     <SwipeAction
-      key={item.ProjectName}
+      key={String(item.ID)}
       rightActions={[{ key: 'delete', text: '删除', color: 'danger', onClick: () => this.change(item, 0) }]}
     >
       <div className="charge-item">
