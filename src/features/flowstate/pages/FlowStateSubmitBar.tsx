@@ -42,7 +42,7 @@ export interface FlowStateSubmitBarProps extends Pick<RouteFilter, 'triggerCodes
   form?: RequestForm;
   /** Without it nothing is sent. */
   isAutoSubmit?: boolean;
-  /** `autoOperation` takes over the routes with these triggers. */
+  /** `autoOperation` takes over the routes with these triggers; "" stands for those that have none. */
   autoTriggerCodes?: readonly string[];
   autoOperation?: (triggerCode: string, payload: StateTransitPayload, route: FlowRoute) => unknown;
   /** May answer a function that asks something of the page's own before a route is taken. */
@@ -217,8 +217,9 @@ export class SubmitBar extends ModelPage<RoutesState, FlowStateSubmitBarProps, B
     const { autoTriggerCodes, autoOperation, isAutoSubmit } = this.props;
     const record = this.record!;
     const payload = transitPayload(record, route, form);
-    if (autoOperation && route.TriggerCode && autoTriggerCodes?.includes(route.TriggerCode)) {
-      autoOperation(route.TriggerCode, payload, route);
+    const { TriggerCode = '' } = route;
+    if (autoOperation && autoTriggerCodes?.includes(TriggerCode)) {
+      autoOperation(TriggerCode, payload, route);
     } else if (isAutoSubmit) {
       await this.transit(route, payload, way);
     }

@@ -15,7 +15,11 @@ const { Normal, Abnormal } = InspectionStatus;
 
 /** Makes an order in a plain browser: a report, a visitor's application, or the registration of one equipment. */
 export class H5WorkorderCreate extends WorkorderCreate {
-  protected override autoTriggerCodes = [WorkOrderTrigger.WorkOrderSubmitTrigger, WorkOrderTrigger.WBSubmit];
+  protected override autoTriggerCodes = [
+    WorkOrderTrigger.WorkOrderSubmitTrigger,
+    WorkOrderTrigger.WBSubmit,
+    '',
+  ];
   /** What was only kept would be in no list. */
   protected override hidTriggerCodes = this.stateID ? undefined : [WorkOrderTrigger.Temp];
   override showheader = !!this.getSearchParam('showheader');

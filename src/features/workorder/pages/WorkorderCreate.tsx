@@ -44,8 +44,8 @@ export class WorkorderCreate<P = object> extends ModelPage<CreateState, CreatePr
   /** The form scrolls by itself. */
   override scrollable = false;
   protected fillPage?: FillPage;
-  /** These steps make the order. */
-  protected autoTriggerCodes = [Trigger.WorkOrderSubmitTrigger, Trigger.WBSubmit, Trigger.Temp];
+  /** These steps make the order. One without a trigger does, too: led on by itself, it would be in no list. */
+  protected autoTriggerCodes = [Trigger.WorkOrderSubmitTrigger, Trigger.WBSubmit, Trigger.Temp, ''];
   protected hidTriggerCodes?: Trigger[] = [
     Trigger.UserConfirm,
     Trigger.CancelAssign,
