@@ -1,5 +1,5 @@
 import type { FlowRoute, StateRecord } from '@/api/flowstate/records';
-import { ProcessItemType, type WorkOrderDetailData } from '@/api/workorder/records';
+import { ProcessItemType, type WorkOrderDetailData, WorkOrderTrigger } from '@/api/workorder/records';
 import { isUnderWay } from './equipment';
 import type { OrderDetailState } from './models/workorderDetail';
 
@@ -20,6 +20,18 @@ function missing(kind: number, { equipments, isWBSure, points }: Registered): st
   return kind === xjgd ? `还有 ${count} 台设备没有登记` : `还有 ${count} 条线路没有巡完，点位请扫码登记`;
 }
 
+function withRoutes(record: StateRecord, change: (route: FlowRoute) => FlowRoute): StateRecord {
+  const { Flow } = record;
+  const Routes = Flow.Process.Routes?.map(change);
+  return { ...record, Flow: { ...Flow, Process: { ...Flow.Process, Routes } } };
+}
+
+/** The pool knows the way to grab an order by its name: firms may give it another trigger, or none. */
+export const toGrab = (record: StateRecord): StateRecord =>
+  withRoutes(record, route =>
+    route.RouteName === '抢单' ? { ...route, TriggerCode: WorkOrderTrigger.Grab } : route,
+  );
+
 /** The request of an order, with the ways that are closed for the time being. */
 export function offeredState({ Order, StateVM }: WorkOrderDetailData, registered: Registered): StateRecord {
   const isTaken = Order.Q7415DisplayStatus === '待审批已领取';
@@ -31,10 +43,8 @@ export function offeredState({ Order, StateVM }: WorkOrderDetailData, registered
       : isTaken && RouteID === 3
         ? '物品已领用，无法审核退回'
         : undefined;
-  const { Flow } = StateVM!;
-  const Routes = Flow.Process.Routes?.map(route => {
+  return withRoutes(StateVM!, route => {
     const reason = reasonOf(route);
     return reason ? { ...route, disabled: true, reason } : route;
   });
-  return { ...StateVM!, Flow: { ...Flow, Process: { ...Flow.Process, Routes } } };
 }

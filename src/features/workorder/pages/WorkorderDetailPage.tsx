@@ -27,7 +27,7 @@ import { isMe, mayOnlyLook } from '@/shared/currentUser';
 import { CommonDetailPage } from '@/shared/pages/CommonDetailPage';
 import { chooseEquipment, isAccepted, questionsRoute } from '../equipment';
 import { type OrderDetailState, workorderDetail } from '../models/workorderDetail';
-import { offeredState } from '../offeredState';
+import { offeredState, toGrab } from '../offeredState';
 import { hiddenTriggers, type OrderContext, type OrderFoot, orderFoot } from '../orderFoot';
 import { orderQuestion } from '../orderQuestion';
 import { EquipmentList } from './EquipmentList';
@@ -258,11 +258,12 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
   // ---- What can be done ----
 
   private get stateData(): StateRecord {
-    return offeredState(this.detail, {
+    const record = offeredState(this.detail, {
       equipments: this.getState('equipments'),
       isWBSure: this.getState('isWBSure'),
       points: this.getState('points'),
     });
+    return this.openedFrom.isGrab ? toGrab(record) : record;
   }
 
   private cancel = async (): Promise<void> => {
@@ -307,16 +308,16 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
 
   private renderButtons(): ReactNode {
     const { Order: order, StateVM } = this.detail;
+    const stateData = StateVM && this.stateData;
     const foot = orderFoot(this.openedFrom, {
       order,
-      isGrabbed: !getRouteList(StateVM, { triggerCodes: [WorkOrderTrigger.Grab] }).length,
+      isGrabbed: !getRouteList(stateData, { triggerCodes: [WorkOrderTrigger.Grab] }).length,
       isUnrated: order.FlowStateStatus === '已完成' && this.getState('commentData')?.TotalItems === 0,
       isHost: isMe(order.PrincipalUserID),
       mayOnlyLook: mayOnlyLook(),
     });
-    if (!foot || !StateVM) return null;
+    if (!foot || !stateData) return null;
     if ('own' in foot) return this.renderOwn(foot);
-    const { stateData } = this;
     return this.renderEmbeddedView(FlowStateSubmitBar, {
       stateData,
       ask: orderQuestion(this, this.detail, visit => this.inputData({ visit })),
