@@ -80,6 +80,7 @@ test('a list row tells what each kind of order is about', () => {
     '维保周期：2026-12-21 ~ 2026-12-25',
   );
   expect(lines(xggd)).toEqual(['工单编号：NO1', '巡更计划：主题']);
+  expect(lines(bjgd, { 报警类型: '烟感报警' })[1]).toBe('告警类型：烟感报警');
   expect([lines(fksq), lines(wply)]).toEqual([[], []]);
   expect(orderSummaryLines({ CatalogueID: sjgd, FormXML: '{"事件' }).map(({ value }) => value)).toEqual([
     undefined,
@@ -97,6 +98,8 @@ test('the cards of all kinds come from one form', () => {
   expect(values[xggd]).toEqual([undefined, '12-21 ~ 12-22']);
   expect(values[bjgd]).toEqual([undefined, '一级', undefined]);
   expect(orderTypeSummaries()).toHaveLength(6);
+  const otherwise = orderTypeSummaries(JSON.stringify({ 截止日期: '12-25', 告警设备: '烟感' }));
+  expect(otherwise.slice(3, 5).map(({ data }) => data.at(-1)!.value)).toEqual(['12-25', '烟感']);
 });
 
 test('badges show what they know and nothing else', () => {

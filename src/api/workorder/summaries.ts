@@ -22,6 +22,13 @@ export function readFormXml(formXml?: string): FormValues {
 const named = (form: FormValues, ...names: string[]): SummaryLine[] =>
   names.map(text => ({ text, value: form[text] }));
 
+/** The forms of alarms say "告警类型" or "报警类型". */
+const ofAlarm = (form: FormValues, ...names: string[]): SummaryLine[] =>
+  names.map(text => ({
+    text,
+    value: form[text] ?? form[text.replace('告', '报')] ?? form[text.replace('报', '告')],
+  }));
+
 const period = (from?: string, to?: string) => joinNonEmpty([from, to], ' ~ ');
 
 const rowLines: Record<number, ((form: FormValues, order: Partial<Order>) => SummaryLine[]) | undefined> = {
@@ -40,7 +47,7 @@ const rowLines: Record<number, ((form: FormValues, order: Partial<Order>) => Sum
     { text: '巡检日期', value: form.开始日期 },
   ],
   [ProcessItemType.xggd]: (_, { Subject }) => [{ text: '巡更计划', value: Subject }],
-  [ProcessItemType.bjgd]: form => named(form, '告警类型', '告警时间'),
+  [ProcessItemType.bjgd]: form => ofAlarm(form, '告警类型', '告警时间'),
   [ProcessItemType.sjgd]: form => named(form, '事件类型', '事件描述'),
 };
 
@@ -64,10 +71,10 @@ const cardLines: Record<number, (form: FormValues) => SummaryLine[]> = {
   [ProcessItemType.xjgd]: form => [...named(form, '巡检维度'), { text: '巡检日期', value: form.开始日期 }],
   [ProcessItemType.xggd]: form => [
     { text: '巡更点位（数量）', value: form.巡更点位 },
-    // The patrol form spells its end date differently from the maintenance form.
-    { text: '巡更周期', value: period(form.开始日期, form.截至日期) },
+    // The patrol form may spell its end date differently from the maintenance form.
+    { text: '巡更周期', value: period(form.开始日期, form.截至日期 ?? form.截止日期) },
   ],
-  [ProcessItemType.bjgd]: form => named(form, '报警类型', '报警级别', '报警设备'),
+  [ProcessItemType.bjgd]: form => ofAlarm(form, '报警类型', '报警级别', '报警设备'),
   [ProcessItemType.sjgd]: form => named(form, '事件类型', '事件描述'),
 };
 
