@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { equipmentRepairService, topicService } from '@/api/workorder/services';
+import { type Order, ProcessItemType } from '@/api/workorder/records';
+import { equipmentRepairService, topicService, workOrderService } from '@/api/workorder/services';
 import { store } from '@/framework/application';
 import { workorderDetail } from './workorderDetail';
 
@@ -11,6 +12,15 @@ test('a patrol line knows when it was begun and left, and may have no points yet
     { ID: 1, FirstCheckTime: times[2], LastCheckTime: times[0] },
     { ID: 2, PointResults: [], FirstCheckTime: undefined },
   ]);
+});
+
+test('a firm has catalogues of its own: what an inspection looks after is found by its name', async () => {
+  const Order = { ID: 7, CatalogueID: 77, CatalogueName: '巡检工单' } as Order;
+  vi.spyOn(workOrderService, 'get').mockResolvedValue({ Order });
+  const equipments = vi.spyOn(equipmentRepairService, 'getRecordEquipments').mockResolvedValue([]);
+  const detail = await store.dispatch(workorderDetail.getMyApplyDetail(7));
+  expect(detail.Order.CatalogueID).toBe(ProcessItemType.xjgd);
+  expect(equipments).toHaveBeenCalledWith({ WorkOrderID: 7 });
 });
 
 test('an order can be rated as long as nobody has done so, however the server puts that', async () => {

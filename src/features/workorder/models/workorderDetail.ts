@@ -4,6 +4,7 @@ import type { StateTransitPayload } from '@/api/flowstate/records';
 import { stateFlowProcessService } from '@/api/flowstate/services';
 import {
   type EquipmentRecord,
+  type Order,
   type PatrolLineRecord,
   ProcessItemType,
   type TopicRecord,
@@ -48,6 +49,14 @@ interface FileQuery {
 
 const { wbgd, xjgd, xggd } = ProcessItemType;
 
+/** Firms may have catalogues of their own for what is looked after: such orders are known by their names, too. */
+const kinds: Partial<Record<string, ProcessItemType>> = { 维保工单: wbgd, 巡检工单: xjgd, 巡更工单: xggd };
+
+const withKind = (order: Order): Order => ({
+  ...order,
+  CatalogueID: kinds[order.CatalogueName] ?? order.CatalogueID,
+});
+
 /** Says when a line was begun and when it was left, as far as its points tell. */
 function withTimes({ PointResults = [], ...line }: PatrolLineRecord): PatrolLineRecord {
   const times = PointResults.flatMap(({ CheckTime }) => CheckTime ?? []).sort();
@@ -66,7 +75,7 @@ const detailModel = (namespace: string) => {
       'applyDetailData',
       async ({ data: id }: { data: Id }, { call, put }): Promise<WorkOrderDetailData> => {
         const detail = await call(workOrderService.get, id);
-        const Order = withVisitOver(detail.Order);
+        const Order = withVisitOver(withKind(detail.Order));
         const { CatalogueID, FlowStateStatus } = Order;
         if (CatalogueID === wbgd || CatalogueID === xjgd)
           put(model.getRecordEquipments(id, { isWB: CatalogueID === wbgd }));
