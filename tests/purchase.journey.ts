@@ -191,6 +191,7 @@ test('goods that nobody has bought yet join the catalogue, and a purchase kept f
   await popup(buyer).getByText('密封胶圈').click();
   await popup(buyer).getByText('确认选择').click();
   await popup(buyer).waitFor({ state: 'detached' });
+  await buyer.page.getByPlaceholder('请输入采购单价').fill('2.5');
   await buyer.page.getByPlaceholder('请输入数量').fill('4');
   await answer(buyer, '保存');
   await buyer.top().getByText('采购总金额：10 元').waitFor();

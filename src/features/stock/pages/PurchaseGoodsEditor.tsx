@@ -11,7 +11,7 @@ import { lineTotal } from '../amounts';
 import { type PurchaseGoodAddState, purchaseGoodAdd } from '../models/purchaseGoodAdd';
 import { Page as PurchaseGoodsPicker } from './PurchaseGoodsPicker';
 
-/** What the goods say about themselves. Where they don't, nothing of those chosen before them may stay. */
+/** What the goods say about themselves. Where others don't, nothing of the former ones may stay. */
 const unknown: Partial<GoodsLine> = {
   GoodsID: undefined,
   GoodsCode: undefined,
@@ -22,7 +22,8 @@ const unknown: Partial<GoodsLine> = {
   Supplier: undefined,
   SupplierID: undefined,
   Picture: undefined,
-  StockTotalNum: 0,
+  Price: undefined,
+  StockNum: undefined,
 };
 
 /** One line of a purchase: what is bought, how much of it, and at which price. */
@@ -41,16 +42,13 @@ export class PurchaseGoodsEditor extends FormPage<PurchaseGoodAddState> {
 
   private showPicker = (openGoodModal: boolean): void => this.inputData({ openGoodModal });
 
-  /** What was chosen last. Its price goes with it; one that was typed stays. */
-  private taken?: Goods;
-
-  /** Without a choice the line stays as it is. */
+  /** Without a choice the line stays as it is, and so does what was filled in before any goods were chosen. */
   private take = (goods?: Goods): void => {
     this.showPicker(false);
     if (!goods) return;
-    const isTyped = this.postData.Price !== this.taken?.Price;
-    this.inputPostData({ ...unknown, ...(!isTyped && { Price: undefined }), ...goods });
-    this.taken = goods;
+    const { GoodsName, GoodsID, ID } = this.postData;
+    const isOther = !!GoodsName && goods.ID !== (GoodsID || ID);
+    this.inputPostData({ ...(isOther && unknown), StockTotalNum: 0, ...goods });
   };
 
   private addGoods = (): void => {

@@ -63,11 +63,11 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
   }
 
   override renderItemsContent(goods: Goods): ReactNode {
+    const { StockTotalNum = 0 } = goods;
     const count = this.countOf(goods);
     const reason = this.closedBecause(goods);
     const isOpen = !reason;
-    const { StockTotalNum: stock = 0 } = goods;
-    const toggle = () => isOpen && this.change(goods, count ? 0 : Math.min(1, stock));
+    const toggle = () => isOpen && this.change(goods, count ? 0 : Math.min(1, StockTotalNum));
     return (
       <div className={classnames('goods', { untaken: !count, disabled: !isOpen })}>
         <input
@@ -86,7 +86,7 @@ export class RequisitionGoodsPicker extends SearchListPage<ItemRequisitionAddSta
             <Quantity
               name={goods.GoodsName}
               hasParts
-              max={isOpen ? stock : 0}
+              max={isOpen ? StockTotalNum : 0}
               value={count}
               onChange={num => this.change(goods, num)}
             />

@@ -92,22 +92,25 @@ test('goods of a stored purchase are told by their own ID, not by that of their 
   expect(purchaseGoodAdd.state(store.getState()).get('taken')).toEqual([8, 9]);
 });
 
-test('other goods in a stored line leave nothing of the ID of the former ones', async () => {
+test('other goods in a stored line leave nothing of the ID and the price of the former ones', async () => {
   ask.mockResolvedValue(wholeList([{ ID: 9, GoodsName: '胶圈' }]));
   const line = { ID: 7, GoodsID: 8, GoodsName: '球阀', Price: 2, PurchaseNum: 3 } as GoodsLine;
   await store.dispatch(purchaseGoodAdd.input({ line }));
-  const { click } = await mount(<PurchaseGoodsEditor />);
+  const { find, click } = await mount(<PurchaseGoodsEditor />);
   await click('.adm-list-item');
   await expect.poll(() => document.querySelector('.popup-body')?.textContent).toContain('胶圈');
   for (const name of ['胶圈', '确认选择']) await tap(name);
   await popupsGone();
+  const price = find('[placeholder=请输入采购单价]') as HTMLInputElement;
+  expect(price.value).toBe('');
+  await write(price, '1.5');
   for (const name of ['保存', '确定']) await tap(name);
   const saved = () => purchaseAdd.state(store.getState()).get('GoodsDetails')?.at(-1);
   await expect.poll(saved).toMatchObject({ ID: 9, GoodsName: '胶圈' });
   expect(saved()?.GoodsID).toBeUndefined();
 });
 
-test('the price of goods that were given up is not that of the next', async () => {
+test('a price goes with its goods, and what was typed before they were chosen stays', async () => {
   const goods: Partial<Goods>[] = [
     { ID: 7, GoodsName: '球阀', Price: 28.5 },
     { ID: 8, GoodsName: '胶圈' },
@@ -125,11 +128,14 @@ test('the price of goods that were given up is not that of the next', async () =
     await popupsGone();
     prices.push(price().value);
   };
-  await choose('球阀');
-  await choose('胶圈');
+  const code = find('[placeholder=请输入物品编号]') as HTMLInputElement;
   await write(price(), '2');
-  await choose('胶圈');
-  expect(prices).toEqual(['28.5', '', '2']);
+  await write(code, 'JQ20');
+  for (const name of ['胶圈', '胶圈']) await choose(name);
+  expect(code.value).toBe('JQ20');
+  for (const name of ['球阀', '胶圈']) await choose(name);
+  expect(prices).toEqual(['2', '2', '28.5', '']);
+  expect(code.value).toBe('');
 });
 
 test('goods without a model say so on the page of their line, too', async () => {
