@@ -57,7 +57,11 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
     return arrivals.map(arrival => ({ ...arrival, label: arrival.HousingCode, value: arrival.ID }));
   }),
 
-  getReturnGoods: load('returnGoods', ({ data }: { data: Id }) => warehousingService.getDetails(data)),
+  /** Their `StockNum` tells how much came in; from here on it is what goes back. */
+  getReturnGoods: load('returnGoods', async ({ data }: { data: Id }) => {
+    const lines = await warehousingService.getDetails(data);
+    return lines.map(line => ({ ...line, StockNum: 0 }));
+  }),
 
   returnSubmit: ({ data }: { data: Application }, { call }): Promise<Saved> =>
     data.ID ? call(returnOrderService.put, data.ID, data) : call(returnOrderService.post, data),
