@@ -65,3 +65,10 @@ test('the buttons end at the least and the most', async () => {
   for (let count = 0; count < 20; count++) await click('.more');
   expect(value).toBe(20);
 });
+
+test('a step leaves the part of a piece as it is', async () => {
+  const { find, click } = await mount(<Counted min={0} />);
+  await write(find('input')!, '2.3');
+  await click('.less');
+  expect(value).toBe(1.3);
+});

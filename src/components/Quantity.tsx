@@ -29,6 +29,8 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
     if (fitting !== value) onChange(fitting);
     setTyped(undefined);
   };
+  /** 2.3 less one is 1.3, not 1.2999999999999998. */
+  const step = (by: 1 | -1) => set(Number((count! + by).toFixed(9)));
   const read = (text: string): Count => {
     const plain = plainNumber(text);
     return isPlainNumber(plain) && (hasParts || !plain.includes('.')) ? Number(plain) : text;
@@ -56,7 +58,7 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
         className="less"
         aria-label={`减少${name}`}
         disabled={count === undefined || count <= min}
-        onClick={() => set(count! - 1)}
+        onClick={() => step(-1)}
       >
         <Icon svg={minus} />
       </button>
@@ -74,7 +76,7 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
         className="more"
         aria-label={`增加${name}`}
         disabled={count === undefined || count >= max}
-        onClick={() => set(count! + 1)}
+        onClick={() => step(1)}
       >
         <Icon svg={plus} />
       </button>
