@@ -85,7 +85,7 @@ export class PurchaseFormPage extends ApplicationFormPage {
       >
         {lines.map((line, index) => (
           <SwipeAction
-            key={line.ID}
+            key={index}
             rightActions={[
               { key: 'edit', text: '编辑', onClick: () => this.openLine(index) },
               { key: 'delete', text: '删除', color: 'danger', onClick: () => this.removeLine(index) },

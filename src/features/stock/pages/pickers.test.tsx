@@ -145,3 +145,13 @@ test('goods without a model say so on the page of their line, too', async () => 
   const { host } = await mount(<PurchaseGoodsEditor />);
   expect(host.textContent).toContain('规格型号无规格');
 });
+
+test('a line whose goods are changed leaves nothing of the former ones, also where the server numbers no lines', async () => {
+  const GoodsDetails = ['球阀', '胶圈'].map(GoodsName => ({ ID: 0, GoodsName }) as GoodsLine);
+  const { host } = await mount(<PurchaseForm />);
+  await act(() => store.dispatch(purchaseAdd.input({ GoodsDetails })));
+  const line = { ID: 9, GoodsName: '水管' } as GoodsLine;
+  await act(() => store.dispatch(purchaseGoodAdd.addGood(line, { idx: 0 })));
+  const names = [...host.querySelectorAll('.goods strong')].map(({ textContent }) => textContent);
+  expect(names).toEqual(['水管', '胶圈']);
+});
