@@ -4,6 +4,7 @@ import { FormBlock } from '@/components/FormRow';
 import { GoodsRow, modelAndUnit } from '@/components/GoodsRow';
 import { type Count, Quantity } from '@/components/Quantity';
 import { connectPage } from '@/framework/connectPage';
+import { readAmount } from '@/shared/money';
 import { countCheck } from '@/shared/pages/formChecks';
 import type { FormCheckItem, FormEntry } from '@/shared/pages/formFields';
 import { applicationTitle } from '../applicant';
@@ -24,7 +25,10 @@ export class ReturnFormPage extends ApplicationFormPage {
   override componentDidMount(): void {
     if (this.id) {
       const callback = (application: MaterialApplication) => {
-        this.inputData({ returnGoods: application.GoodsDetails });
+        const { GoodsDetails = [] } = application;
+        // A text would count as one that is still being typed.
+        const returnGoods = GoodsDetails.map(line => ({ ...line, StockNum: readAmount(line.StockNum) }));
+        this.inputData({ returnGoods });
         this.fill(application);
       };
       void this.dispatch(purchaseAdd.getDetail(this.id, { isReturn: this.isReturn, callback }));
