@@ -7,7 +7,7 @@ import { modelText } from '@/components/GoodsRow';
 import { Popup } from '@/components/Popup';
 import { ZoomImage } from '@/components/ZoomImage';
 import { withUnit } from '@/framework/utils/texts';
-import { readAmount } from '@/shared/money';
+import { storedTotal } from '../amounts';
 import './GoodsCard.css';
 
 type Line = Partial<GoodsLine>;
@@ -26,7 +26,7 @@ const values: Record<string, keyof GoodsLine | ((line: Line) => ReactNode)> = {
   采购单价: ({ Price }) => withUnit(Price, '元'),
   数量: 'PurchaseNum',
   采购数量: 'PurchaseNum',
-  总价: ({ TotalPrice }) => `¥ ${readAmount(TotalPrice).toFixed(2)}`,
+  总价: line => `¥ ${storedTotal(line).toFixed(2)}`,
   库存: 'StockNum',
   库存数量: 'StockNum',
   可退数量: 'InStockNum',

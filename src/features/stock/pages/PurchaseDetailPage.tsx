@@ -5,6 +5,7 @@ import type { DetailItem } from '@/components/DetailSections';
 import { modelText } from '@/components/GoodsRow';
 import { sumOf } from '@/forms/values';
 import { connectPage } from '@/framework/connectPage';
+import { storedTotal } from '../amounts';
 import { spDetail } from '../models/spDetail';
 import { ApplicationDetailPage } from './ApplicationDetailPage';
 import { GoodsCard } from './GoodsCard';
@@ -34,7 +35,7 @@ export class PurchaseDetailPage extends ApplicationDetailPage {
   }
 
   renderGoods({ GoodsDetails = [] }: MaterialApplication): ReactNode {
-    const total = sumOf(GoodsDetails.map(({ TotalPrice }) => TotalPrice));
+    const total = sumOf(GoodsDetails.map(storedTotal));
     return (
       <GoodsCard
         title="采购物品"
