@@ -38,7 +38,7 @@ export class StockDetailPage extends CommonDetailPage<StockState> {
           { label: '物品编码', value: goods.GoodsCode },
           { label: '供应商名称', value: goods.Supplier },
           { label: '单位', value: goods.GoodsUnit },
-          { label: '库存数量', value: goods.StockNum },
+          { label: '库存数量', value: goods.StockNum ?? 0 },
           { label: '所属仓库', value: goods.WareHouse },
           { label: '货架编码', value: goods.ShelfCodes },
           { label: '预警状态', value: goods.StockStatus },

@@ -77,7 +77,7 @@ export class StockListPage extends FilterListPage<StockState> {
           <p className="soft">{modelText(goods)}</p>
           <p>
             <span className="soft">库存：</span>
-            {goods.StockNum} {goods.GoodsUnit}
+            {goods.StockNum ?? 0} {goods.GoodsUnit}
           </p>
         </div>
       </Tap>
