@@ -6,6 +6,7 @@ import { modelText } from '@/components/GoodsRow';
 import { Tabs } from '@/components/Tabs';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate } from '@/framework/utils/dates';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { AuditDetailPage, type Decision } from '@/shared/pages/AuditDetailPage';
 import { type SpDetailState, spDetail } from '../models/spDetail';
 import { GoodsCard } from './GoodsCard';
@@ -75,7 +76,7 @@ export class WarehousingDetailPage extends AuditDetailPage<SpDetailState & { tab
             className="batches"
             tabs={housings.map(({ ID: key, HousingCode, Title }, index) => ({
               key,
-              title: HousingCode || `${Title}-${index + 1}`,
+              title: HousingCode || joinNonEmpty([Title, index + 1], '-'),
             }))}
             open={open.ID}
             onOpen={tab => this.inputData({ tab })}
