@@ -97,12 +97,11 @@ export class VisitorApplyPage extends VisitFormPage<VisitApplyState> {
           labelAttr: 'RenantName',
           valueAttr: 'RenantID',
           value: RenantID,
-          // Nobody is visited in a company that he doesn't belong to.
-          ok: (Company: VisitedCompany) =>
-            this.inputData({
-              Company,
-              ...(Company.RenantID !== RenantID && { Person: undefined }),
-            }),
+          // Nobody is visited in a company that he doesn't belong to. Units and tenants may have the same numbers.
+          ok: (Company: VisitedCompany) => {
+            const isOther = Company.RenantID !== RenantID || Company.IsUnit !== IsUnit;
+            this.inputData({ Company, ...(isOther && { Person: undefined }) });
+          },
           close: () => this.inputData({ showCompanyModal: false }),
         })}
         {this.renderEmbeddedView(SearchSelect, {
