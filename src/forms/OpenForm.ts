@@ -88,7 +88,8 @@ export class OpenForm {
   private readonly controls: Map<string, FormControl>;
   private readonly permissions: Map<string, ControlPermission>;
   private readonly cells = new Map<string, Cell | undefined>();
-  private readonly tableOfColumn = new Map<string, FormTable>();
+  /** By column: several sub-tables may have the same one. */
+  private readonly tablesWith = new Map<string, Set<FormTable>>();
   /** The CHANGE triggers that decide whether a control is shown. */
   private readonly switches = new Map<string, TriggerEvent[]>();
   /** The controls whose look depends on a control. */
@@ -119,7 +120,8 @@ export class OpenForm {
     this.controls = byCode(this.form.Controls);
     this.permissions = byCode(parts.permissions ?? this.form.Permissions);
     for (const table of this.tables)
-      for (const { code } of table.columns) this.tableOfColumn.set(code, table);
+      for (const { code } of table.columns)
+        this.tablesWith.set(code, (this.tablesWith.get(code) ?? new Set()).add(table));
     this.patterns = this.form.Controls.filter(({ ControlCode }) => !this.cell(ControlCode));
     this.isOnlyRead =
       this.isReadOnly ||
@@ -190,7 +192,7 @@ export class OpenForm {
     const [, start, row] = /^(.+)_([A-Za-z]{4})$/.exec(code) ?? [];
     for (const table of start ? this.tables : []) {
       const column = start.slice(table.code.length + 1);
-      if (start === `${table.code}_${column}` && this.tableOfColumn.get(column) === table) {
+      if (start === `${table.code}_${column}` && this.tablesWith.get(column)?.has(table)) {
         return { table, column, row };
       }
     }
@@ -203,20 +205,21 @@ export class OpenForm {
   }
 
   isColumn(code: string): boolean {
-    return this.tableOfColumn.has(code);
+    return this.tablesWith.has(code);
   }
 
   /** The control that another one names: a column is the cell in the same row. */
   linked(code: string, name: string): string {
     const cell = this.cell(code);
-    if (!cell || this.tableOfColumn.get(name) !== cell.table) return name;
+    if (!cell || !this.tablesWith.get(name)?.has(cell.table)) return name;
     return cellCode(cell.table.code, name, cell.row);
   }
 
   /** The cells of a column, or the control itself. */
   cellsOf(column: string): string[] {
-    const table = this.tableOfColumn.get(column);
-    return table ? table.rows.map(row => cellCode(table.code, column, row)) : [column];
+    const tables = this.tablesWith.get(column);
+    if (!tables) return [column];
+    return [...tables].flatMap(({ code, rows }) => rows.map(row => cellCode(code, column, row)));
   }
 
   // ---- Changes ----

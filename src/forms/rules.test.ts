@@ -11,6 +11,7 @@ import { openForm } from './open';
 import { projectDetail, stateDetail, stateFill } from './policies';
 import { addRow, deleteTableRow } from './rows';
 import { formDataOf } from './send';
+import { viewOf } from './shown';
 import { productOf, sumOf } from './values';
 
 test.each([
@@ -79,6 +80,24 @@ describe('totals', () => {
     expect(valuesOf(form)).toMatchObject({ 'amount 1': 3, sum: 3 });
     addRow(form, 't');
     expect(valuesOf(form)).toMatchObject({ 'amount 2': 3, sum: 6 });
+  });
+
+  test('count the rows of all sub-tables that have the same column', () => {
+    const form = smallForm(
+      { sum: {} },
+      {
+        columns: { price: { ColumnTo: 'sum' } },
+        change: ({ Flow }) => {
+          Flow.Template += Flow.Template.replace('data-ctrl="t"', 'data-ctrl="u"');
+        },
+      },
+    );
+    for (const { code, rows } of form.tables) {
+      const price = cellCode(code, 'price', rows[0]);
+      expect(viewOf(form, price).isTypable).toBe(true);
+      enter(form, [{ code: price, Value: '3' }]);
+    }
+    expect(valueOf(form, 'sum')).toBe(6);
   });
 
   test('follow each entry through cells that are worked out, and lose what a deleted row had', () => {
