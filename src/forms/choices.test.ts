@@ -13,6 +13,7 @@ import {
   chosenAmong,
   chosenRows,
   departmentsPicked,
+  getEventDataSoure,
   onRadioClick,
   pickedBefore,
   toggled,
@@ -52,6 +53,23 @@ test('several choices keep names and IDs in step, also where a name has a comma'
   expect(kept(form, 'kinds')).toEqual(['空调,其他', '1,12']);
   enter(form, chosenAll(form, 'kinds', []));
   expect(kept(form, 'kinds')).toEqual(['', '']);
+});
+
+test('a row keeps the ID 0, and may be called so', () => {
+  const form = smallForm({ level: {}, days: {} });
+  const trigger: TriggerEvent = {
+    EventType: EventType.CLICK,
+    ActionType: ActionType.CUSTOM,
+    ShowField: 'Name',
+    BindField: 'Level',
+  };
+  const [common, none] = getEventDataSoure(trigger, [{ Name: '普通', Level: 0 }, { Name: 0 }]);
+  enter(form, onRadioClick(form, 'level', common));
+  enter(form, onRadioClick(form, 'days', none));
+  expect([kept(form, 'level'), kept(form, 'days')]).toEqual([
+    ['普通', '0'],
+    ['0', '0'],
+  ]);
 });
 
 test('two of one name are told apart by their IDs', () => {

@@ -14,8 +14,13 @@ export function getEventDataSoure(
 ): ControlOption[] {
   const isNamed = action === ActionType.API || action === ActionType.CUSTOM;
   return (rows as readonly Row[]).map(row => {
-    const label = String((isNamed && ShowField && row[ShowField]) || row.TagName || '');
-    const id = (isNamed && BindField && row[BindField]) || row.ID;
+    const named = (field?: string) => {
+      const value = isNamed && field && row[field];
+      // A level or a number of days may be 0.
+      return value === 0 ? '0' : value;
+    };
+    const label = String(named(ShowField) || row.TagName || '');
+    const id = named(BindField) || row.ID;
     return { label, value: label, id: id as number, tagValue: (row.TagValue as string | null) ?? undefined };
   });
 }
