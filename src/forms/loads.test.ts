@@ -266,6 +266,7 @@ test('a data source is asked with what other fields hold now, and without its co
         policy,
         columns: { kind: { ControlName: '类别' }, part2: {} },
         variables: [
+          { Text: '单元格.类', ControlCode: 'part' },
           { Text: '单元格.类别', ControlCode: 'kind' },
           { Text: '单元格.类别ID' },
           { Text: 'Url参数.room', Value: '1206' },

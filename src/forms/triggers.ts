@@ -70,9 +70,11 @@ function currentVariables(form: OpenForm, code: string): FlowVariable[] {
     const { Value, HidValue, ControlName } = control;
     return { ...variable, Value, HidValue, ControlName };
   });
-  // Beside the variable of a control there may be one for the ID behind its value, named after it.
+  // Beside the variable of a control there may be one for the ID behind its value, named after it. Of names that are
+  // parts of each other, the longest is meant.
+  const byLength = [...refreshed].sort((one, other) => other.Text.length - one.Text.length);
   return refreshed.map(variable => {
-    const named = refreshed.find(
+    const named = byLength.find(
       ({ ControlCode, Text }) => ControlCode && Text !== variable.Text && variable.Text.includes(Text),
     );
     if (variable.ControlCode || !named) return variable;
