@@ -43,7 +43,13 @@ describe('defaults', () => {
     { Text: '系统变量.手机', Value: '000' },
     { Text: '系统变量.编号', Value: '7' },
   ];
-  const given = { Controls: [{ ControlCode: 'given', Value: '紧急' }] } as StateRecord['Flow']['Form'];
+  const given = {
+    Controls: [
+      { ControlCode: 'given', Value: '紧急' },
+      { ControlCode: 'park', Value: 'Url参数.park' },
+      { ControlCode: 'phone', Value: '系统变量.手机' },
+    ],
+  } as StateRecord['Flow']['Form'];
   const open = (policy = stateFill, saved = given, isNew = true) =>
     smallForm(structuredClone(controls), { policy, variables, saved, isNew });
 

@@ -133,12 +133,14 @@ function missingCells(controls: Controls, tables: readonly FormTable[]): FormCon
   );
 }
 
-/** What the server has put into a new request goes before the defaults. */
+const variableName = /^(系统变量|单元格|Url参数)\./;
+
+/** What the server has put into a new request goes before the defaults, unless it only names them. */
 function takeOver(controls: Controls, given: Controls): void {
   const values = codesOf(given);
   for (const control of controls) {
     const { Value, HidValue } = values.get(control.ControlCode) ?? {};
-    if (isFilled(Value)) Object.assign(control, { Value, HidValue });
+    if (isFilled(Value) && !variableName.test(String(Value))) Object.assign(control, { Value, HidValue });
   }
 }
 
