@@ -11,6 +11,7 @@ import {
   type WorkflowRecord,
 } from '@/api/flowstate/records';
 import { codesIn } from './conditions';
+import { dataTypeOf } from './lookups';
 import type { FormPolicy } from './policies';
 import type { TemplateItem } from './template';
 
@@ -132,9 +133,10 @@ export class OpenForm {
     for (const { ControlCode, ShowID } of this.patterns) if (ShowID) this.follow(ShowID, ControlCode);
   }
 
-  private isOpenInBody({ ControlCode, DataType: type, StorageRegion }: FormControl): boolean {
-    const { IsVisible, IsEditable } = this.permission(ControlCode) ?? {};
-    const isInBody = type === DataType.File || [0, 6].includes(Number(StorageRegion ?? 0));
+  private isOpenInBody(control: FormControl): boolean {
+    const { IsVisible, IsEditable } = this.permission(control.ControlCode) ?? {};
+    const isInBody =
+      dataTypeOf(control) === DataType.File || [0, 6].includes(Number(control.StorageRegion ?? 0));
     return !!IsVisible && !!IsEditable && isInBody;
   }
 

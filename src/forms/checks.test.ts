@@ -31,6 +31,7 @@ test.each<[string, Partial<FormControl>, ValidationRule, string | undefined]>([
   ['several lines', { Value: '漏水\n请尽快' }, rule(1, '^.+$'), undefined],
   ['a pattern that can’t be read', { Value: 'x' }, rule(1, '(?i)['), unsaid],
   ['two pictures', { DataType: DataType.Picture, Value: '7,8' }, rule(1, 'picture'), '金额只能有一张图片'],
+  ['a kind as a text', { DataType: '5' as never, Value: '7,8' }, rule(1, 'picture'), '金额只能有一张图片'],
   [
     'a missing picture',
     { DataType: DataType.Picture },

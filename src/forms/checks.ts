@@ -2,7 +2,7 @@ import { ActionType, DataType, type FormControl, type ValidationRule } from '@/a
 import { isAnyNumber, plainNumber } from '@/framework/utils/numbers';
 import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
-import { findTableRows } from './lookups';
+import { dataTypeOf, findTableRows } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
 import { boxRegions, isBox, isSignature } from './send';
 import { isSkipped, takesNumber, viewOf } from './shown';
@@ -35,7 +35,7 @@ const countOf = (form: OpenForm, { ControlCode, Value }: FormControl): number =>
 /** Why a rule fails. */
 function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): string | undefined {
   const { ValidationType: type, ValidationArgs: args = '', RuleName } = rule;
-  const { ControlName: name = '', Value, DataType: dataType } = control;
+  const { ControlName: name = '', Value } = control;
   const fault = (isRight: boolean, otherwise = `${name}请输入正确的内容`) =>
     isRight ? undefined : messageFor(rule, name, otherwise);
 
@@ -49,7 +49,8 @@ function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): st
     return fault(!isValid || isValid(form));
   }
   if (type !== 1 && type !== 4) return undefined;
-  if (dataType !== DataType.Picture || !form.policy.isRich) return fault(matches(args, String(Value ?? '')));
+  const isPicture = dataTypeOf(control) === DataType.Picture && form.policy.isRich;
+  if (!isPicture) return fault(matches(args, String(Value ?? '')));
   if (args === 'picture') return fault(countOf(form, control) <= 1, `${name}只能有一张图片`);
   return fault(RuleName !== '不允许为空' || countOf(form, control) > 0, `请上传${name}`);
 }

@@ -1,5 +1,6 @@
 import type { FormControl } from '@/api/flowstate/records';
 import { hasEntry } from './choices';
+import { dataTypeOf } from './lookups';
 import type { OpenForm } from './OpenForm';
 import { categoryOf } from './send';
 
@@ -30,11 +31,11 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
 export function ownsFile(form: OpenForm, code: string, id: number): boolean {
   const category = categoryOf(form, code);
   if (category === undefined) return true;
-  const kind = form.control(code)?.DataType;
+  const kind = dataTypeOf(form.control(code));
   const fields = form.form.Controls.filter(
     ({ ControlCode: other }) => categoryOf(form, other) === category && !form.isColumn(other),
   );
-  const alike = fields.filter(({ DataType: type }) => type === kind);
+  const alike = fields.filter(field => dataTypeOf(field) === kind);
   const isNamedIn = ({ Value }: FormControl) => hasEntry(Value, id);
   const owner = alike.find(isNamedIn);
   if (owner) return owner.ControlCode === code;

@@ -19,6 +19,7 @@ import { fillMore, fillOptions, loadMissing, redrawNumbers, runLoadTriggers } fr
 import { takeRows } from './paged';
 import { packageFill, projectDetail, projectFill } from './policies';
 import { addRow, deleteTableRow } from './rows';
+import { categoryOf } from './send';
 import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
 
@@ -359,6 +360,12 @@ test('fields of one category tell their files apart by their values, and the fir
     [8, 9],
     [7, 8, 9, 10],
   ]);
+});
+
+test('photos stand in their own fields also where the server writes their kind as a text', () => {
+  const photo = { DataType: '5' as never, StorageRegion: 2, Value: '7,8' };
+  const form = smallForm({ before: photo, after: photo });
+  expect(['before', 'after'].map(code => categoryOf(form, code))).toEqual([2, 4]);
 });
 
 test('documents and pictures of one category stand each in their own field', () => {

@@ -1,4 +1,10 @@
-import { type FlowNode, TaskFlag, type WorkflowRecord } from '@/api/flowstate/records';
+import {
+  DataType,
+  type FlowNode,
+  type FormControl,
+  TaskFlag,
+  type WorkflowRecord,
+} from '@/api/flowstate/records';
 import type { FormTable } from './OpenForm';
 
 interface Coded {
@@ -13,6 +19,12 @@ export const findControl = <T extends Coded>(list: readonly T[], code: string): 
 /** A cell is also found by the code of its column. */
 export const findControlByCodePart = <T extends Coded>(list: readonly T[], code: string): T | undefined =>
   list.find(({ ControlCode }) => code.includes(ControlCode));
+
+/** The kind of value that a control holds. Some servers write its number as a text. */
+export const dataTypeOf = (control?: Pick<FormControl, 'DataType'>): DataType => Number(control?.DataType);
+
+export const holdsFiles = (control: FormControl): boolean =>
+  [DataType.File, DataType.Picture].includes(dataTypeOf(control));
 
 /** The position of the last control with this code. */
 export const indexOfControl = (list: readonly Coded[], code: string): number =>

@@ -5,6 +5,7 @@ import {
   type FormControl,
   type OpinionItem,
 } from '@/api/flowstate/records';
+import { dataTypeOf, holdsFiles } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
 import { isSkipped, viewOf } from './shown';
 
@@ -42,15 +43,12 @@ const signatureRegion = 5;
 export const boxRegions = [1, 2, 3];
 const opinionRegions = [1, signatureRegion];
 
-export const holdsFiles = ({ DataType: type }: FormControl) =>
-  type === DataType.File || type === DataType.Picture;
-
 /** The region of files only names the category that they are kept under. */
 export const isBox = (control: FormControl): boolean =>
   boxRegions.includes(Number(control.StorageRegion)) && !holdsFiles(control);
 
-export const isSignature = ({ StorageRegion, DataType: type }: FormControl): boolean =>
-  Number(StorageRegion) === signatureRegion && type !== DataType.File;
+export const isSignature = (control: FormControl): boolean =>
+  Number(control.StorageRegion) === signatureRegion && dataTypeOf(control) !== DataType.File;
 
 /** It is written or signed by whoever decides, each for himself. */
 export const isOpinion = (control: FormControl): boolean => isBox(control) || isSignature(control);

@@ -6,6 +6,7 @@ import {
   type TriggerEvent,
 } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
+import { dataTypeOf } from './lookups';
 import type { OpenForm } from './OpenForm';
 import type { Links, TemplateItem } from './template';
 import { isPicked } from './triggers';
@@ -84,7 +85,7 @@ export function takesNumber(form: OpenForm, code: string): boolean {
   if (type === TemplateItemType.NUMBER && !form.policy.shortensNumbers) return true;
   return (
     (type === TemplateItemType.NUMBER || type === TemplateItemType.INPUT) &&
-    form.control(code)?.DataType === DataType.Number
+    dataTypeOf(form.control(code)) === DataType.Number
   );
 }
 

@@ -1,9 +1,10 @@
 import { ActionType, type FlowForm, type FormControl } from '@/api/flowstate/records';
 import { settle, wordsOf } from './change';
+import { holdsFiles } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
 import { deleteTableRow, rebuildTableRows } from './rows';
 import { isSameValue } from './savedForm';
-import { holdsFiles, isOpinion } from './send';
+import { isOpinion } from './send';
 import { viewOf } from './shown';
 import { subTotal, totalsAfter } from './totals';
 import { triggersOn } from './triggers';

@@ -4,6 +4,7 @@ import { DataType } from '@/api/flowstate/records';
 import { showAlert } from '@/components/dialogs';
 import { SwipeAction } from '@/components/SwipeAction';
 import { Icon } from '@/framework/frame/Icon';
+import { dataTypeOf } from '../lookups';
 import { cellCode, type FormTable, type OpenForm } from '../OpenForm';
 import { addRow, deleteTableRow } from '../rows';
 import { allItemsEditable } from '../shown';
@@ -61,7 +62,7 @@ function showDeleteModal(form: OpenForm, table: string, row: string): void {
 /** Numbers stand side by side, three at most; texts take the whole width. */
 function linesOf(form: OpenForm, columns: readonly TemplateItem[]): TemplateItem[][] {
   const lines: TemplateItem[][] = [];
-  const isNumber = ({ code }: TemplateItem) => form.control(code)?.DataType === DataType.Number;
+  const isNumber = ({ code }: TemplateItem) => dataTypeOf(form.control(code)) === DataType.Number;
   for (const column of columns) {
     const last = lines[lines.length - 1];
     if (last && last.length < 3 && isNumber(column) && isNumber(last[0])) last.push(column);

@@ -1,4 +1,5 @@
 import { DataType, TemplateItemType } from '@/api/flowstate/records';
+import { dataTypeOf } from '../lookups';
 import type { OpenForm } from '../OpenForm';
 import type { TemplateItem } from '../template';
 
@@ -10,9 +11,10 @@ export type FormCard = TemplateItem | TemplateItem[];
 /** Where a request is handled, opinions and signatures are given elsewhere, unless its way on asks for them. */
 function isInBody(form: OpenForm, { code }: TemplateItem): boolean {
   if (form.isForRoute && form.permission(code)?.IsEditable) return true;
-  const { DataType: type, StorageRegion } = form.control(code) ?? {};
+  const control = form.control(code);
+  const type = dataTypeOf(control);
   const holdsFiles = type === DataType.File || (type === DataType.Picture && form.policy.isRich);
-  return holdsFiles || [0, 6].includes(Number(StorageRegion ?? 0));
+  return holdsFiles || [0, 6].includes(Number(control?.StorageRegion ?? 0));
 }
 
 /** Fields that follow each other share a card; those that need the whole width stand alone. */
