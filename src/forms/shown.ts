@@ -6,7 +6,7 @@ import {
   type TriggerEvent,
 } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
-import { dataTypeOf } from './lookups';
+import { dataTypeOf, holdsFiles } from './lookups';
 import type { OpenForm } from './OpenForm';
 import type { Links, TemplateItem } from './template';
 import { isPicked } from './triggers';
@@ -45,6 +45,10 @@ export function isSkipped(form: OpenForm, code: string): boolean {
 const asksForValue = (control?: FormControl): boolean =>
   control?.ValidationRule?.some(({ ValidationArgs }) => ValidationArgs !== 'picture') ?? false;
 
+/** The region of an opinion is for files only a category. */
+export const isRichText = (control: FormControl): boolean =>
+  Number(control.StorageRegion) === 1 && !holdsFiles(control);
+
 export function viewOf(form: OpenForm, code: string): FieldView {
   const control = form.control(code);
   const permission = form.permission(code);
@@ -64,7 +68,7 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   if (!isRich && form.typeOf(code) === TemplateItemType.PICTURE) return hidden;
   const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
   if (!isEditable && items === 'editable' && form.isSingle(code)) return hidden;
-  if (hidesReadOpinions && !isEditable && Number(control.StorageRegion) === 1) return hidden;
+  if (hidesReadOpinions && !isEditable && isRichText(control)) return hidden;
   return {
     isShown: true,
     isEditable,

@@ -1,7 +1,7 @@
 import { type ComponentType, memo, useRef } from 'react';
 import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import type { OpenForm } from '../OpenForm';
-import { viewOf } from '../shown';
+import { isRichText, viewOf } from '../shown';
 import type { TemplateItem } from '../template';
 import { isPicked } from '../triggers';
 import { ChoiceInput } from './controls/ChoiceInput';
@@ -37,10 +37,11 @@ const kinds: Record<string, ComponentType<ControlProps>> = {
 function kindOf(
   form: OpenForm,
   { type }: TemplateItem,
-  { StorageRegion, ControlType, TriggerEvent }: FormControl,
+  control: FormControl,
 ): ComponentType<ControlProps> | undefined {
   const { isRich, selectInputs } = form.policy;
-  if (isRich && Number(StorageRegion) === 1) return RichText;
+  const { ControlType, TriggerEvent } = control;
+  if (isRich && isRichText(control)) return RichText;
   const kind = kinds[type];
   if (selectInputs && ControlType === 'SelectControl' && kind === TextInput) return SelectInput;
   // What is picked elsewhere has no list here.

@@ -20,6 +20,8 @@ test.each<[settings: string | undefined, shown: number, more?: string, rule?: Pa
   ['{"multiple":false}', 2, 'one'],
   ['{"single":true}', 1, 'one'],
   ['{"fileNumLimit":5}', 2, undefined, onlyOne],
+  // The region of an opinion is only a category here.
+  [undefined, 2, 'several', { StorageRegion: 1 }],
 ])(
   'a field with the settings %s and two pictures shows %i and takes %s more',
   async (settings, shown, more, rule) => {
