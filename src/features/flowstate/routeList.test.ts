@@ -62,6 +62,11 @@ test('an edited order is saved, whatever the route is called, and the record kee
   expect(getRouteList(flow)[3].RouteName).toBe('route 4');
 });
 
+test('a way need not have a name', () => {
+  const [way] = getRouteList(recordWith(route(1, '', { RouteName: undefined })));
+  expect(way.RouteName).toBe('下一步');
+});
+
 test('a request may have no way on', () => {
   const ended = recordWith();
   delete ended.Flow.Process.Routes;

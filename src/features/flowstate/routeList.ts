@@ -1,6 +1,7 @@
 import type { FlowRoute, FormControl, StateRecord } from '@/api/flowstate/records';
 import { resubmitTriggers, WorkOrderTrigger } from '@/api/workorder/records';
 import { savedForm } from '@/forms/savedForm';
+import { nameOf } from './models/sendStep';
 
 /** What a page says about the routes that it offers. */
 export interface RouteFilter {
@@ -41,9 +42,9 @@ export function getRouteList(record: StateRecord | undefined, filter: RouteFilte
     return !hidTriggerCodes || !hidden.includes(TriggerCode);
   };
   const { Controls = [] } = savedForm(State);
-  const routes = (Flow.Process.Routes ?? []).filter(
-    route => route.FromNodeID === State.CurNodeID && isWanted(route) && isOffered(route, Controls),
-  );
+  const routes = (Flow.Process.Routes ?? [])
+    .filter(route => route.FromNodeID === State.CurNodeID && isWanted(route) && isOffered(route, Controls))
+    .map(route => ({ ...route, RouteName: nameOf(route) }));
   if (!isReSubmit) return routes;
   return routes
     .filter(route => !routeID || route.RouteID === routeID)
