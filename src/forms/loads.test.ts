@@ -368,6 +368,13 @@ test('photos stand in their own fields also where the server writes their kind a
   expect(['before', 'after'].map(code => categoryOf(form, code))).toEqual([2, 4]);
 });
 
+test.each([2, undefined])('photos of the category %s are found after their field has got another', region => {
+  const photo = { DataType: DataType.Picture, Value: '7' };
+  const saved = { Controls: [{ ControlCode: 'photo', ...photo, StorageRegion: region } as FormControl] };
+  const form = smallForm({ photo: { ...photo, StorageRegion: 4 } }, { saved });
+  expect(categoryOf(form, 'photo')).toBe(region ?? 0);
+});
+
 test('documents and pictures of one category stand each in their own field', () => {
   const form = smallForm({
     photo: { DataType: DataType.Picture, Value: '7' },

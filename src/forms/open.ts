@@ -9,7 +9,7 @@ import {
 } from '@/api/flowstate/records';
 import { withoutNulls } from '@/framework/http/withoutNulls';
 import { fillWords } from './change';
-import { findNode } from './lookups';
+import { findNode, holdsFiles } from './lookups';
 import { cellCode, type FormTable, OpenForm } from './OpenForm';
 import type { FormPolicy } from './policies';
 import { expandTemplateTables, rebuildTableRows } from './rows';
@@ -87,11 +87,18 @@ const noteTriggers = (control: FormControl): void => {
 const present = <T extends object>(record: T): Partial<T> =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => isFilled(value))) as Partial<T>;
 
+/** What says where the files of a control are kept, or nothing where it said nothing. */
+function placeOf(control: FormControl): Partial<FormControl> {
+  const { StorageRegion, DefaultHidValue } = control;
+  return holdsFiles(control) ? { StorageRegion, DefaultHidValue } : {};
+}
+
 /** A saved control under the rules that the flow has now. */
 const renew = (saved: FormControl, defined: FormControl): FormControl => ({
   ...saved,
   ...present(defined),
   ...present({ Datas: saved.Datas, SourceData: saved.SourceData }),
+  ...placeOf(saved),
   ControlCode: saved.ControlCode,
   Value: saved.Value,
   HidValue: saved.HidValue,
