@@ -13,10 +13,12 @@ import { TemplateQrModal } from './TemplateQrModal';
 export default function DetailRow({ form, host, control, row }: ControlProps) {
   if (row.title === '模板地址') return <Template {...{ form, host, control }} />;
   if (row.title === '维修项目') {
+    // Where the items are chosen from a list, only their IDs stand behind them.
+    const hasCosts = !/^[\d,]*$/.test(control.HidValue ?? '');
     return (
       <ReadOnlyRow label={row.title}>
         {control.Value}
-        <p className="size-14 orange1">{control.HidValue}</p>
+        {hasCosts && <p className="size-14 orange1">{control.HidValue}</p>}
       </ReadOnlyRow>
     );
   }
