@@ -1,4 +1,5 @@
 import {
+  type FormControl,
   NodeColorTag,
   type OperateKind,
   type StateRecord,
@@ -6,6 +7,7 @@ import {
 } from '@/api/flowstate/records';
 import { findNode } from './lookups';
 import type { OpenForm } from './OpenForm';
+import { isRichText } from './shown';
 
 const classes: Partial<Record<NodeColorTag, string>> = {
   [NodeColorTag.green]: 'orderstatus6',
@@ -21,14 +23,23 @@ const classes: Partial<Record<NodeColorTag, string>> = {
 export const nodeStatusClass = (record?: Pick<StateRecord, 'CurrentNode'> | null): string =>
   classes[record?.CurrentNode?.NodeTagID as NodeColorTag] ?? 'orderstatus7';
 
+/** The words of an opinion, without its looks. Nothing in it is loaded or run. */
+function wordsIn(html: unknown): string {
+  const template = document.createElement('template');
+  template.innerHTML = String(html ?? '').replace(/<(br|\/p|\/div|\/li)\b/g, '\n$&');
+  return template.content.textContent!.trim();
+}
+
 /** What the node says to whoever handles the request now, such as why it came back. */
 export function getTips({ record, form }: OpenForm): string {
+  const valueOf = (control?: FormControl) =>
+    control && isRichText(control) ? wordsIn(control.Value) : control?.Value;
   const node = findNode(record.Flow.Process.Nodes, (record as StateRecord).State?.CurNodeID);
   const parts = (node?.TipsFormats ?? []).map(({ DefaultValueType: type, DefaultValue }) =>
     type === 1
       ? DefaultValue
       : type === 0
-        ? form.Controls.find(({ ControlName }) => `单元格.${ControlName}` === DefaultValue)?.Value
+        ? valueOf(form.Controls.find(({ ControlName }) => `单元格.${ControlName}` === DefaultValue))
         : '',
   );
   return parts.map(part => part ?? '').join('');

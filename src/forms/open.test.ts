@@ -225,15 +225,18 @@ test('the chosen device fills one form', () => {
   expect(takeDevice()).toBeUndefined();
 });
 
-test('the node tells why the request came back', () => {
-  const form = smallForm({ reason: { ControlName: '退回原因', Value: '缺照片' } });
+test.each([
+  ['a text', { Value: '缺照片' }, '退回原因：缺照片'],
+  ['an opinion', { StorageRegion: 1, Value: '<p><b>缺照片</b></p><p>请补</p>' }, '退回原因：缺照片\n请补'],
+])('the node tells why the request came back, in the words of %s', (_, reason, text) => {
+  const form = smallForm({ reason: { ControlName: '退回原因', ...reason } });
   expect(getTips(form)).toBe('');
   form.record.Flow.Process.Nodes[0].TipsFormats = [
     { DefaultValueType: 1, DefaultValue: '退回原因：' },
     { DefaultValueType: 0, DefaultValue: '单元格.退回原因' },
     { DefaultValueType: 0, DefaultValue: '单元格.无' },
   ];
-  expect(getTips(form)).toBe('退回原因：缺照片');
+  expect(getTips(form)).toBe(text);
 });
 
 test('only what follows a change shows and hides other fields', () => {
