@@ -96,5 +96,17 @@ test('a phone that doubles all letters leaves the records of a contract in reach
     );
     expect(cut, route).toEqual([]);
   }
+
+  const whole: [route: string, selector: string, typed?: string][] = [
+    ['/customers/customers/details/504', '.figures b'],
+    ['/account/base/safe/changeMobile', '[autocomplete="tel"]', '13800138021'],
+    ['/forms/fill', '.cells input', '1280.50'],
+  ];
+  for (const [route, selector, typed] of whole) {
+    await open(route);
+    const text = phone.top().locator(selector).first();
+    if (typed) await text.fill(typed);
+    expect(await text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth), route).toBe(0);
+  }
   await phone.close();
 });

@@ -43,7 +43,7 @@ export function FormRow(props: FormRowProps) {
   const Row = onClick ? Tap : 'label';
   const row = (
     <Row className={`adm-list-item ${className} ${fault ? 'failed' : ''}`} onClick={onClick}>
-      <div className="adm-list-item-content">
+      <div className={`adm-list-item-content ${extra ? 'loose' : ''}`}>
         {title && (
           <div className="adm-list-item-content-prefix util-label">
             {inPhrases(title)}
