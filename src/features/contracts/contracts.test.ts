@@ -83,11 +83,12 @@ test('rooms are named by building and kind, units by the room that they lie in',
     { ...room, ID: 4, RoomName: '501' },
     // The server doesn't say in which project this one is.
     { ...room, ID: 5, RoomName: '801', BuildingID: 2, BuildingName: 'C座', ProjectName: undefined },
+    { ...room, ID: 6, BuildingID: 2, RoomName: undefined },
   ] as Partial<RoomOccupy>[] as RoomOccupy[];
   expect(foldRoomNames(rooms).map(({ RoomNames, RoomCount }) => [RoomNames, RoomCount])).toEqual([
     ['开放工位(2个)', 1],
     ['501,501', 2],
-    ['801', 1],
+    ['801', 2],
   ]);
   const Rooms = [2, 5].map(RoomOccupyID => ({ RoomOccupyID, RoomID: 0 }));
   const [{ Periods = [] }] = attachRoomFullNames([{ Periods: [{ Rooms }, {}] }], rooms);

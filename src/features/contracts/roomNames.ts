@@ -24,7 +24,7 @@ export function foldRoomNames(rooms: readonly RoomOccupy[]): RoomGroup[] {
       ...(groups.get(key) ?? room),
       names,
       RoomCount: names.length,
-      RoomNames: names.join(','),
+      RoomNames: joinNonEmpty(names, ','),
     });
   }
   return [...groups.values()];

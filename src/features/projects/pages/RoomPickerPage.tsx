@@ -53,17 +53,19 @@ interface RoomProps {
 /** Plans have hundreds of them: a tap draws only the one that it changes. */
 const Room = memo(({ room, isPicked, onPick }: RoomProps) => {
   const look = isPicked ? 'picked' : (looks[room.LeaseStatus] ?? 'free');
-  const width = widthOf(room.RoomName);
+  // A room may have no name, or a number for one.
+  const name = String(room.RoomName ?? '');
+  const width = widthOf(name);
   const text = legend.find(([name]) => name === look)?.[1] ?? '不可租';
   return (
     <button
       type="button"
       className={`room room-${look} ${width > 3 ? 'wide' : ''}`}
-      aria-label={`${room.RoomName} ${text}`}
+      aria-label={`${name} ${text}`}
       aria-pressed={isPicked}
       onClick={() => onPick(room)}
     >
-      {width > widest ? <PassingText text={room.RoomName} /> : room.RoomName}
+      {width > widest ? <PassingText text={name} /> : name}
     </button>
   );
 });
