@@ -136,7 +136,7 @@ export class ContractListPage extends FilterListPage<ContractListState> {
     if (!ChargingMonth && !FeeDeadlineDate) return null;
     return (
       <Fact icon={calendar} className="term">
-        {ChargingMonth && `第${ChargingMonth}批次 `}
+        {!!ChargingMonth && `第${ChargingMonth}批次 `}
         {FeeDeadlineDate && (
           <>
             <span className="orange1">{formatDate(FeeDeadlineDate)}</span>{' '}

@@ -40,7 +40,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
       <div key={ID} className="chosen-room">
         <span>
           {ParkName && `${ParkName}-`}
-          {ProjectName} - {BuildingName} - {RoomName} {ActualArea && <span>{ActualArea}㎡</span>}
+          {ProjectName} - {BuildingName} - {RoomName} {!!ActualArea && <span>{ActualArea}㎡</span>}
         </span>
         <button
           type="button"
