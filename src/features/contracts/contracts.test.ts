@@ -4,7 +4,7 @@ import { contractService } from '@/api/contracts/services';
 import { store } from '@/framework/application';
 import { leaseTerms } from './leaseTerms';
 import { contractDetail } from './models/contractDetail';
-import { contractQuery } from './models/contractList';
+import { contractList, contractQuery } from './models/contractList';
 import { monthsWithinText } from './monthsWithinText';
 import { attachRoomFullNames, foldRoomNames } from './roomNames';
 
@@ -71,6 +71,15 @@ describe('what the list asks for', () => {
       MinStartDate: '2026-01-01 00:00:00',
     });
   });
+});
+
+test('a stage that the server counts without a name takes no tab from the others', async () => {
+  const counts = [{ Count: 2 }, { ID: Running, CatalogueName: '合同执行中', Count: 120 }];
+  vi.spyOn(contractService, 'httpGet').mockResolvedValue(counts);
+  await store.dispatch(contractList.getStatisticsByCatalogue(RENTCONTRACT));
+  expect(contractList.state(store.getState()).get('contractCatalogue')).toEqual([
+    { ID: Running, CatalogueName: '执行中', Count: '99+' },
+  ]);
 });
 
 test('rooms are named by building and kind, units by the room that they lie in', () => {

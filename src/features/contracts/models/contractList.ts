@@ -10,6 +10,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { PagedQuery } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { type ListState, pagedList } from '@/framework/pagedList';
+import { rowsWith } from '@/framework/utils/lists';
 import { type Conditions, conditionNames, sentConditions, tickedStatuses } from '../conditions';
 import { ContractNamespace } from './namespaces';
 
@@ -65,7 +66,8 @@ export const contractList = defineModel<ContractListState>(ContractNamespace.con
     getStatisticsByCatalogue: load(
       'contractCatalogue',
       async ({ data: contractType }: { data: MainContractType }) => {
-        const counts = await contractService.getStatisticsByCatalogue({ contractType });
+        const stages = await contractService.getStatisticsByCatalogue({ contractType });
+        const counts = rowsWith('CatalogueName', stages);
         return contractStageLabels
           .filter(label => hasStage(contractType, label))
           .flatMap(label => {

@@ -9,6 +9,7 @@ import { Tap } from '@/components/Tap';
 import { connectPage } from '@/framework/connectPage';
 import { pathPart } from '@/framework/routing';
 import { elapsedTimeText, formatDate } from '@/framework/utils/dates';
+import { rowsWith } from '@/framework/utils/lists';
 import { toSearchParams } from '@/framework/utils/searchParams';
 import { type FilterEntry, FilterListPage } from '@/shared/pages/FilterListPage';
 import { type CustomerListState, customerList } from '../models/customerList';
@@ -81,7 +82,7 @@ export class CustomerListPage extends FilterListPage<CustomerListState> {
           'customerTagNumber',
           tags => (
             <StageTabs
-              stages={tags.map(({ TagName, TagValue, Count }) => ({
+              stages={rowsWith('TagName', tags).map(({ TagName, TagValue, Count }) => ({
                 ID: TagValue,
                 CatalogueName: TagName.replace('企业', ''),
                 Count,
