@@ -23,7 +23,7 @@ const followUpOf = (record: Track): FollowUp<Track> => ({
 export const threadsOf = ({ TrackList }: RentalProjectDetail): FollowUpThread<Track>[] =>
   rowsWith('Track', TrackList).map(({ Track: track, ChildTracks }) => ({
     ...followUpOf(track),
-    author: track.Tracker ?? track.Inputer,
+    author: track.Tracker || track.Inputer,
     method: track.TrackMethod,
     replies: (ChildTracks ?? []).map(reply => ({
       ...followUpOf(reply),

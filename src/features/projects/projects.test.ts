@@ -80,10 +80,11 @@ test('a project that can not be asked for has got nothing either', async () => {
 });
 
 test('an answer finds its follow-up also where the server says 0 for "no parent"', () => {
-  const Track = { ID: 91, ParentID: 0, ProjectID: 7, Content: '已量房' };
+  const Track = { ID: 91, ParentID: 0, ProjectID: 7, Content: '已量房', Tracker: '', Inputer: '邹明辉' };
   const ChildTracks = [{ ...Track, ID: 92, Inputer: '顾晨' }];
   const [thread] = threadsOf({ RentalProject: project, TrackList: [{ Track, ChildTracks }] });
   expect(addressOf(thread)).toEqual({ ParentID: 91 });
+  expect(thread.author).toBe('邹明辉');
   expect(addressOf(thread.replies[0])).toEqual({ ParentID: 91, ChildParentID: 92, ToInputer: '顾晨' });
 });
 

@@ -98,8 +98,8 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
       Content: this.getState('editeTrackingCotent'),
       TrackMethod: this.getState('TrackMethod'),
       TrackMethodCode: this.getState('TrackMethodCode'),
-      Tracker: ProjectManager ?? changed?.Tracker ?? currentUser.name,
-      TrackerID: ProjectManagerID ?? changed?.TrackerID ?? currentUser.id,
+      Tracker: ProjectManager || changed?.Tracker || currentUser.name,
+      TrackerID: ProjectManagerID || changed?.TrackerID || currentUser.id,
     };
     const track = this.isInstruction
       ? {
@@ -112,8 +112,8 @@ export class AddTrackPage extends FollowUpFormPage<ProjectDetailState> {
       : {
           ID: changed?.ID,
           Layer: 1,
-          Inputer: ProjectManager ?? currentUser.name,
-          InputerID: ProjectManagerID ?? currentUser.id,
+          Inputer: ProjectManager || currentUser.name,
+          InputerID: ProjectManagerID || currentUser.id,
           Attachs: attach ? [attach] : (changed?.Attachs ?? []),
           IntentionalRoomIDs: rooms?.map(({ ID }) => ID).join() ?? changed?.IntentionalRoomIDs ?? '',
           IntentionalRooms: rooms?.map(({ RoomName }) => RoomName).join() ?? changed?.IntentionalRooms ?? '',
