@@ -62,7 +62,9 @@ export class FeeCollectionPage extends SearchListPage<BillListState> {
         className="card"
         lines={[{ value: name, look: 'headline', isCut: true }, { value: rooms }, { value: debt }]}
         onClick={() =>
-          this.goTo(`oweDetail/${CustomerID}/${ContractID}?customerName=${encodeURIComponent(CustomerName)}`)
+          this.goTo(
+            `oweDetail/${CustomerID}/${ContractID}?customerName=${encodeURIComponent(CustomerName ?? '')}`,
+          )
         }
       />
     );

@@ -89,13 +89,18 @@ export class FeeQueryPage extends SearchListPage<BillQueryState> {
     return super.renderBody();
   }
 
-  private open({ CustomerID, CustomerName }: CustomerSelectItem): void {
+  private open({ CustomerID, CustomerName, CustomerFullName }: CustomerSelectItem): void {
+    const name = encodeURIComponent(CustomerName || CustomerFullName);
     this.dispatch(billQuery.addSearchHistory(this.getState('Key'))).catch(() => toast.fail('添加错误'));
-    this.goTo(`oweDetail/${CustomerID}/0?customerName=${encodeURIComponent(CustomerName)}`);
+    this.goTo(`oweDetail/${CustomerID}/0?customerName=${name}`);
   }
 
   override renderItemsContent(customer: CustomerSelectItem): ReactNode {
-    return <LinkRow onTap={() => this.open(customer)}>{customer.CustomerFullName}</LinkRow>;
+    return (
+      <LinkRow onTap={() => this.open(customer)}>
+        {customer.CustomerFullName || customer.CustomerName}
+      </LinkRow>
+    );
   }
 }
 
