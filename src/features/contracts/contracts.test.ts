@@ -121,6 +121,15 @@ test.each([
   [600, '二十一月内'],
 ])('what is %d days away comes within %s', (days, text) => expect(monthsWithinText(days)).toBe(text));
 
+test('what comes to nothing is not listed, also where that is a text', async () => {
+  const Receivables = ['0.00', '12.50'].map((ActualReceivable, ID) => ({
+    Receivable: { ID, ActualReceivable },
+  }));
+  vi.spyOn(contractService, 'httpGet').mockResolvedValue({ Contract: { ID: 7 }, Receivables });
+  await store.dispatch(contractDetail.getContractDetail(7));
+  expect(contractDetail.state(store.getState()).get('receivablesDataArr')).toEqual([Receivables[1]]);
+});
+
 test('the settings of a park are asked for once, until they are cleaned', async () => {
   const ask = vi
     .spyOn(contractService, 'getBusinessConfig')

@@ -17,6 +17,7 @@ import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
 import { distinctBy, rowsWith } from '@/framework/utils/lists';
+import { readAmount } from '@/shared/money';
 import { attachRoomFullNames, roomWithArea } from '../roomNames';
 import { ContractNamespace } from './namespaces';
 
@@ -55,7 +56,7 @@ export interface ContractDetailState {
 function receivablesOf({ Receivables = [], OneReceivables = [], OtherReceivables = [] }: ContractDetail) {
   if (!Receivables.length) return [];
   return rowsWith('Receivable', [...Receivables, ...OneReceivables, ...OtherReceivables]).filter(
-    ({ Receivable }) => Receivable.ActualReceivable,
+    ({ Receivable }) => readAmount(Receivable.ActualReceivable),
   );
 }
 

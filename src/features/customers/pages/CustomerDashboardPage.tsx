@@ -8,7 +8,7 @@ import { connectPage } from '@/framework/connectPage';
 import { Icon } from '@/framework/frame/Icon';
 import { pathPart } from '@/framework/routing';
 import { formatDate } from '@/framework/utils/dates';
-import { formatAmount } from '@/shared/money';
+import { formatAmount, readAmount } from '@/shared/money';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { type DashboardGridItem, dashboard } from '../dashboard';
 import { type CustomerDetailState, customerDetail } from '../models/customerDetail';
@@ -49,7 +49,7 @@ export class CustomerDashboardPage extends ModelPage<CustomerDetailState> {
 
   private renderHead(): ReactNode {
     const { Customer, Company } = this.getState('detail')!;
-    const capital = Company?.RegisteredCapital;
+    const capital = readAmount(Company?.RegisteredCapital);
     return (
       <RecordHead title={this.customerName}>
         {Customer?.Identifying && <Labels labels={Customer.Identifying.split(',')} />}
