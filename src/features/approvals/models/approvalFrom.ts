@@ -4,7 +4,6 @@ import type { PickedUser } from '@/api/contacts/records';
 import { flowNumberService } from '@/api/flowstate/services';
 import {
   advising,
-  asApprover,
   loadRoutes,
   onlyOne,
   requestIn,
@@ -18,6 +17,7 @@ import { formDataOf } from '@/forms/send';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { asPicked } from '@/shared/pickers/pickedUsers';
 import { askVariables, findSent, namedIn, projectLists, projects } from './projects';
 
 export interface ApprovalFromState extends SendStep {
@@ -74,7 +74,7 @@ export const approvalFrom = defineModel<ApprovalFromState>(ApprovalNamespace.app
     });
     const isSameRoute = getState().get('route')?.RouteID === route.RouteID;
     if (!isNewest() || !isSameRoute || getState().get('isChosen')) return;
-    void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(asApprover) }));
+    void put(approvalFrom.input({ approvals: (answer?.Items ?? []).map(asPicked) }));
   },
 
   submit: (_: object, tools) => {

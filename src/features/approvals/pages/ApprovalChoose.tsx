@@ -4,15 +4,7 @@ import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Letter } from '@/components/Letter';
 import { Panel } from '@/components/Panel';
-import {
-  asApprover,
-  end,
-  hasMovedOn,
-  isEnd,
-  nameOf,
-  offeredBy,
-  requestIn,
-} from '@/features/flowstate/models/sendStep';
+import { end, hasMovedOn, isEnd, nameOf, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { connectPage } from '@/framework/connectPage';
@@ -20,6 +12,7 @@ import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { PickerPopup } from '@/shared/pickers/PickerPopup';
+import { asPicked, nameOf as userName } from '@/shared/pickers/pickedUsers';
 import { type ApprovalChooseState, approvalChoose } from '../models/approvalChoose';
 import './ApprovalChoose.css';
 
@@ -72,7 +65,7 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
     const isAdded = others.length === kept.length;
     this.inputData({
       checkedRoute: route,
-      checkedApprovals: isAdded ? [...others, asApprover(user)] : others,
+      checkedApprovals: isAdded ? [...others, asPicked(user)] : others,
     });
   }
 
@@ -104,9 +97,9 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
             type={route.AllowParallel ? 'checkbox' : 'radio'}
             isChosen={this.isChecked(route, user)}
             onChoose={() => this.toggle(route, user)}
-            mark={<Letter name={user.RealName} letter={user.Avatar} />}
+            mark={<Letter name={userName(user)} letter={user.Avatar} />}
           >
-            {user.RealName}
+            {userName(user)}
           </ChoiceRow>
         ))}
       </Panel>

@@ -270,6 +270,16 @@ test('a way without a name can be taken, too', async () => {
   expect(send.mock.lastCall![0]).toMatchObject({ RouteID: 7, Approvers: [{ ID: 4 }] });
 });
 
+test('whoever has only a login name can be asked, too', async () => {
+  const outside = { ID: 5, UserName: 'waibao01' } as never;
+  const { send, tap, submit } = await decide({ ...way(7, 4), Approvers: { Items: [outside] } }, way(8, 6));
+  await submit();
+  await tap('waibao01');
+  await tap('确定');
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0]).toMatchObject({ Approvers: [{ ID: 5, Name: 'waibao01' }] });
+});
+
 test('where changes have opened a second way, people choose before anything is sent', async () => {
   const { ask, send, tap, submit } = await decide(way(7, 4));
   ask.mockResolvedValue([way(7, 4), way(8, 5)]);

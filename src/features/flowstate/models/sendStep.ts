@@ -20,6 +20,7 @@ import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
 import { rowsWith } from '@/framework/utils/lists';
+import { asPicked, nameOf as userName } from '@/shared/pickers/pickedUsers';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
 
@@ -68,13 +69,6 @@ export const nameOf = ({ RouteName }: Partial<FlowRoute>): string => RouteName |
 
 export const isEnd = (route: FlowRoute): boolean => nameOf(route).includes('结束');
 
-/** An approver under the names that the steps of a request give him. */
-export const asApprover = (user: PickedUser): PickedUser => ({
-  ...user,
-  Name: user.RealName,
-  Code: user.UserName,
-});
-
 /** Who can be asked on a route. */
 export const offeredBy = (way?: RouteApprovers): PickedUser[] => way?.Approvers?.Items ?? [];
 
@@ -89,7 +83,7 @@ export function onlyWay(routes: RouteApprovers[] = []): RouteApprovers | undefin
 /** Proposes the approver if only one person can be asked. */
 export const onlyOne: Proposal = first => {
   const offered = offeredBy(first);
-  return offered.length === 1 ? offered.map(asApprover) : [];
+  return offered.length === 1 ? offered.map(asPicked) : [];
 };
 
 /** Proposes the node's default approver, else the only person who can be asked. */
@@ -119,8 +113,9 @@ async function askRoutes(
   const routes = await ask();
   const step: SendStep = getState().toObject();
   const way = chosenWay(routes, step);
-  for (const { ID, RealName } of way ? missingOn(way, step) : []) {
-    const found = offeredBy(chosenWay(await ask(RealName), step)).filter(user => user.ID === ID);
+  for (const person of way ? missingOn(way, step) : []) {
+    const offered = offeredBy(chosenWay(await ask(userName(person)), step));
+    const found = offered.filter(({ ID }) => ID === person.ID);
     way!.Approvers = { ...way!.Approvers, Items: [...offeredBy(way), ...found] };
   }
   return routes;
