@@ -82,7 +82,8 @@ export const approvalRows: Record<TaskTab, (item: ApprovalListItem, number: Reac
           <>
             <span className="soft">于</span>
             {formatDateTime(item.ConveyTime || item.FinishTime)}
-            <span className="soft">提交给</span>
+            {/* A finished request is with nobody. */}
+            {item.CurUser && <span className="soft">提交给</span>}
             {item.CurUser}
           </>
         ),
@@ -93,7 +94,7 @@ export const approvalRows: Record<TaskTab, (item: ApprovalListItem, number: Reac
   [TaskTab.MYHAND]: (item, number) => ({
     mark: <Sender name={item.LastCurUser} letter={item.Bopomofo} />,
     lines: [
-      titled(`[${taskFlagLabel(item.Flag)}] ${item.Title}`, item.ConveyTime),
+      titled(`[${taskFlagLabel(item.Flag)}] ${item.Title ?? ''}`, item.ConveyTime),
       {
         value: (
           <span className="facts">
