@@ -280,6 +280,14 @@ test('whoever has only a login name can be asked, too', async () => {
   expect(send.mock.lastCall![0]).toMatchObject({ Approvers: [{ ID: 5, Name: 'waibao01' }] });
 });
 
+test('whoever is named twice is the only one who can be asked', async () => {
+  const [only] = way(7, 4).Approvers.Items;
+  const { send, submit } = await decide({ ...way(7, 4), Approvers: { Items: [only, only] } });
+  await submit();
+  await vi.waitFor(() => expect(send).toHaveBeenCalled());
+  expect(send.mock.lastCall![0].Approvers).toMatchObject([{ ID: 4 }]);
+});
+
 test('where changes have opened a second way, people choose before anything is sent', async () => {
   const { ask, send, tap, submit } = await decide(way(7, 4));
   ask.mockResolvedValue([way(7, 4), way(8, 5)]);

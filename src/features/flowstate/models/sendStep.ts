@@ -19,7 +19,7 @@ import { takeChanges } from '@/forms/takeChanges';
 import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
-import { rowsWith } from '@/framework/utils/lists';
+import { distinctBy, rowsWith } from '@/framework/utils/lists';
 import { asPicked, nameOf as userName } from '@/shared/pickers/pickedUsers';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
@@ -69,8 +69,9 @@ export const nameOf = ({ RouteName }: Partial<FlowRoute>): string => RouteName |
 
 export const isEnd = (route: FlowRoute): boolean => nameOf(route).includes('结束');
 
-/** Who can be asked on a route. */
-export const offeredBy = (way?: RouteApprovers): PickedUser[] => way?.Approvers?.Items ?? [];
+/** Who can be asked on a route. Whoever has two parts there may be named twice. */
+export const offeredBy = (way?: RouteApprovers): PickedUser[] =>
+  distinctBy(way?.Approvers?.Items ?? [], 'ID');
 
 type Proposal = (first: RouteApprovers, form?: OpenForm) => PickedUser[];
 
