@@ -132,7 +132,10 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
   getRelateFiles: load('relateFiles', ({ data }: { data: { ProjectID: Id } }) =>
     flowProcessService.getRelateFiles(data),
   ),
-  getTaskLogs: load('logs', ({ data }: { data: Id }) => workFlowIndexService.getTaskLogs(data)),
+  getTaskLogs: load(
+    'logs',
+    async ({ data }: { data: Id }): Promise<TaskLogs> => (await workFlowIndexService.getTaskLogs(data)) ?? {},
+  ),
   getDict: load('dicts', () => myDictService.getAll()),
   isCanRecover: load(
     'isCanRecover',

@@ -142,6 +142,16 @@ test.each([
   expect(shown.join(' ')).toBe(expected);
 });
 
+test('a request without any log has no way back', async () => {
+  record.Task = { Flag: TaskFlag.YBJD } as never;
+  record.CurrentNode!.OperateCode = [SEND, RETURN];
+  record.PrimaryNode = { ...record.PrimaryNode!, NodeID: 5 };
+  vi.spyOn(workFlowIndexService, 'getTaskLogs').mockResolvedValue(undefined);
+  const { host, find } = await mount(<V3ApprovalDetail id={1} showFlow showRecord showBottom />);
+  expect(host.querySelectorAll('.foot button')).toHaveLength(1);
+  expect(find('.tabs-card')!.textContent).toContain('暂无数据');
+});
+
 test.each([
   ['decided on from the list where it waits', '/approval/detail/3/1', '/detail/:id/:type', true],
   ['only looked at from the list of own ones', '/approval/detail/3/2', '/detail/:id/:type', false],
