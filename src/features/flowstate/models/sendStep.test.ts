@@ -66,6 +66,20 @@ test('a handled request goes to those who were chosen, with the opinions that we
 });
 
 test.each([
+  ['5', 5],
+  ['5天', 5],
+  ['0', 3],
+  [undefined, 3],
+])('a flow that gives people %j days has them decide in time', async (LimitDays, days) => {
+  record.CurrentNode!.LimitDays = LimitDays as never;
+  standsAt(record.State.CurNodeID, record.CurrentUser.ID);
+  offer([route, 3]);
+  const send = vi.spyOn(stateFlowProcessService, 'sendState').mockResolvedValue({});
+  await store.dispatch(flowApprovalSubmit.sendState());
+  expect(send.mock.lastCall![0].LimitTime).toBe(`${dateAfterDays(new Date(), days)} 23:59:00`);
+});
+
+test.each([
   ['another node', 9, 1],
   ['the same node, where others still decide', undefined, 77],
 ])('a request that has gone on to %s is not sent', async (_, node, handler) => {

@@ -177,6 +177,10 @@ async function requireWay(
 
 // ---- Sending ----
 
+/** The days that the next people have. A flow may name them in a text. */
+const daysOf = ({ CurrentNode }: WorkflowRecord): number =>
+  Number.parseInt(String(CurrentNode?.LimitDays), 10) || 3;
+
 /** What sends a request along the chosen route. */
 function sendPayload<P>(
   { id }: RequestKind<P>,
@@ -192,7 +196,7 @@ function sendPayload<P>(
     Approvers: approvals,
     Importance: 0,
     IsFavorite: false,
-    LimitTime: `${dateAfterDays(new Date(), record.CurrentNode?.LimitDays || 3)} 23:59:00`,
+    LimitTime: `${dateAfterDays(new Date(), daysOf(record))} 23:59:00`,
     UnitID: currentUser.unitID ?? null,
     ...more,
   } as P;
