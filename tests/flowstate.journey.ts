@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { FormControl } from '@/api/flowstate/records';
 import { vehiclesOf } from '../dev/backend/coupons';
+import { valueOf } from '../dev/backend/data/flows';
 import { type App, openApp, type Phone } from './app';
 
 let app: App;
@@ -271,6 +272,27 @@ test('a way that asks for nothing of its own shows the fields of the next node, 
     all.some(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
   expect(await popup(app).locator('.adm-list').evaluateAll(scrolls)).toBe(false);
   await expect.poll(() => popup(app).locator('.photo').count()).toBe(1);
+});
+
+test('an opinion stays when a request goes back to whoever has given it', async () => {
+  const id = orderAt('wupfx', '主管确认');
+  const opinion = () => valueOf(stateOf(id).form, '审批意见');
+  const given = opinion();
+  await as('chenzhiyuan', `order/${id}`);
+  await app.button('退回').click();
+  await popup(app).getByText(given).waitFor();
+  await app.button('确定').click();
+  await says(app, '退回成功');
+  expect([stateOf(id).node, opinion()]).toEqual([2, given]);
+
+  // He gives another one, beginning anew.
+  const manager = await as('shenjianing', `order/${id}`, await app.newPhone());
+  await manager.button('审核通过').click();
+  await popup(manager).locator('[contenteditable=true]').fill('数量已核对');
+  await manager.button('确定').click();
+  await says(manager, '审核通过成功');
+  expect(opinion()).toContain('数量已核对');
+  expect(opinion()).not.toContain(given);
 });
 
 test('a number that could not be drawn is drawn before the form is checked, and a list follows what has been chosen', async () => {
