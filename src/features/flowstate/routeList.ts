@@ -1,7 +1,6 @@
 import type { FlowRoute, FormControl, StateRecord } from '@/api/flowstate/records';
 import { resubmitTriggers, WorkOrderTrigger } from '@/api/workorder/records';
 import { savedForm } from '@/forms/savedForm';
-import { nameOf } from './models/sendStep';
 
 /** What a page says about the routes that it offers. */
 export interface RouteFilter {
@@ -14,6 +13,9 @@ export interface RouteFilter {
   isReSubmit?: boolean;
   routeID?: number;
 }
+
+/** Not every way has a name of its own. */
+export const routeName = ({ RouteName }: Partial<FlowRoute>): string => RouteName || '下一步';
 
 const cell = '单元格.';
 
@@ -44,7 +46,7 @@ export function getRouteList(record: StateRecord | undefined, filter: RouteFilte
   const { Controls = [] } = savedForm(State);
   const routes = (Flow.Process.Routes ?? [])
     .filter(route => route.FromNodeID === State.CurNodeID && isWanted(route) && isOffered(route, Controls))
-    .map(route => ({ ...route, RouteName: nameOf(route) }));
+    .map(route => ({ ...route, RouteName: routeName(route) }));
   if (!isReSubmit) return routes;
   return routes
     .filter(route => !routeID || route.RouteID === routeID)

@@ -4,7 +4,8 @@ import type { FlowRoute, RouteApprovers } from '@/api/flowstate/records';
 import { ChoiceRow } from '@/components/ChoiceRow';
 import { Letter } from '@/components/Letter';
 import { Panel } from '@/components/Panel';
-import { end, hasMovedOn, isEnd, nameOf, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
+import { end, hasMovedOn, isEnd, offeredBy, requestIn } from '@/features/flowstate/models/sendStep';
+import { routeName } from '@/features/flowstate/routeList';
 import type { OpenForm } from '@/forms/OpenForm';
 import { formDataOf } from '@/forms/send';
 import { connectPage } from '@/framework/connectPage';
@@ -12,7 +13,7 @@ import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { SearchListPage } from '@/shared/pages/SearchListPage';
 import { PickerPopup } from '@/shared/pickers/PickerPopup';
-import { asPicked, nameOf as userName } from '@/shared/pickers/pickedUsers';
+import { asPicked, nameOf } from '@/shared/pickers/pickedUsers';
 import { type ApprovalChooseState, approvalChoose } from '../models/approvalChoose';
 import './ApprovalChoose.css';
 
@@ -90,16 +91,16 @@ class WayList extends SearchListPage<ApprovalChooseState, ListProps> {
     const people = isEnd(route) ? [end] : offeredBy(way);
     const isPreset = this.props.route?.RouteID === route.RouteID;
     return (
-      <Panel key={route.RouteID} title={nameOf(route)} isClosed={index > 0 && !isPreset}>
+      <Panel key={route.RouteID} title={routeName(route)} isClosed={index > 0 && !isPreset}>
         {people.map(user => (
           <ChoiceRow
             key={user.ID}
             type={route.AllowParallel ? 'checkbox' : 'radio'}
             isChosen={this.isChecked(route, user)}
             onChoose={() => this.toggle(route, user)}
-            mark={<Letter name={userName(user)} letter={user.Avatar} />}
+            mark={<Letter name={nameOf(user)} letter={user.Avatar} />}
           >
-            {userName(user)}
+            {nameOf(user)}
           </ChoiceRow>
         ))}
       </Panel>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { FormRow } from '@/components/FormRow';
-import { nameOf, type SendStep } from '@/features/flowstate/models/sendStep';
+import type { SendStep } from '@/features/flowstate/models/sendStep';
+import { routeName } from '@/features/flowstate/routeList';
 import type { OpenForm } from '@/forms/OpenForm';
 import { PickedPerson } from '@/shared/pickers/PickedPeople';
 import { ApprovalChoose } from './ApprovalChoose';
@@ -25,7 +26,7 @@ export function Approvers({ form, route, approvals = [], fault, change, onMovedO
           fault={approvals.length ? undefined : fault}
           onClick={() => setOpen(true)}
         >
-          {route ? nameOf(route) : <span className="placeholder">请选择</span>}
+          {route ? routeName(route) : <span className="placeholder">请选择</span>}
         </FormRow>
         {route && approvals.length > 0 && (
           <div className="people">

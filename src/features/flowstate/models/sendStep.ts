@@ -20,7 +20,8 @@ import { askFirst } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
 import { dateAfterDays } from '@/framework/utils/dateSteps';
 import { distinctBy, rowsWith } from '@/framework/utils/lists';
-import { asPicked, nameOf as userName } from '@/shared/pickers/pickedUsers';
+import { asPicked, nameOf } from '@/shared/pickers/pickedUsers';
+import { routeName } from '../routeList';
 
 /* How a request goes to people by name. The server has two kinds of requests, with actions of their own. */
 
@@ -64,10 +65,7 @@ export const requestIn = (record: WorkflowRecord) =>
 /** At the end of a flow nobody is asked, but the list of approvers must not be empty. */
 export const end: PickedUser = { ID: 0, Avatar: 'J', RealName: '结束', UserName: '结束' };
 
-/** Not every way has a name of its own. */
-export const nameOf = ({ RouteName }: Partial<FlowRoute>): string => RouteName || '下一步';
-
-export const isEnd = (route: FlowRoute): boolean => nameOf(route).includes('结束');
+export const isEnd = (route: FlowRoute): boolean => routeName(route).includes('结束');
 
 /** Who can be asked on a route. Whoever has two parts there may be named twice. */
 export const offeredBy = (way?: RouteApprovers): PickedUser[] =>
@@ -115,7 +113,7 @@ async function askRoutes(
   const step: SendStep = getState().toObject();
   const way = chosenWay(routes, step);
   for (const person of way ? missingOn(way, step) : []) {
-    const offered = offeredBy(chosenWay(await ask(userName(person)), step));
+    const offered = offeredBy(chosenWay(await ask(nameOf(person)), step));
     const found = offered.filter(({ ID }) => ID === person.ID);
     way!.Approvers = { ...way!.Approvers, Items: [...offeredBy(way), ...found] };
   }
