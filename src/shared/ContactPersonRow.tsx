@@ -1,5 +1,5 @@
 import phone from '@tabler/icons/outline/phone.svg?raw';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import { FirstCharacter } from '@/components/Letter';
 import { PersonRow } from '@/components/PersonRow';
 import { Icon } from '@/framework/frame/Icon';
@@ -14,7 +14,7 @@ interface ContactPersonRowProps {
 
 /** A contact person in a list. The telephone is grey for whoever may not call. */
 export function ContactPersonRow({ person, note, onTap, onCall }: ContactPersonRowProps) {
-  const name = person.FullName || person.ContactName;
+  const name = contactName(person);
   return (
     <PersonRow
       name={name}

@@ -1,5 +1,5 @@
 import { isMe } from '@/api/account/currentUser';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import { askToCall } from '@/components/asking';
 import { showAlert } from '@/components/dialogs';
 import { byLetter } from '@/framework/utils/lists';
@@ -47,7 +47,7 @@ export const bindTableLabel = (bindTableName?: string): string =>
 export function groupContactsByInitial(list: readonly PersonalContact[]): PersonalContact[][] {
   const lettered = list.map(person => ({
     ...person,
-    Avatar: getAvatarLetter(person.FullName || person.ContactName),
+    Avatar: getAvatarLetter(contactName(person)),
   }));
   return byLetter(lettered, ({ Avatar }) => Avatar);
 }

@@ -48,6 +48,10 @@ export interface PersonalContact {
   Attach?: unknown;
 }
 
+/** What a contact person is called. */
+export const contactName = ({ FullName, ContactName }: Partial<PersonalContact>): string | undefined =>
+  FullName || ContactName;
+
 /** What a save answers. */
 export interface PersonalAnswer {
   ID?: number;

@@ -1,6 +1,7 @@
 import { mustChangePassword } from '@/features/account/defaultPassword';
 import { onSignOut } from '@/framework/application';
 import { authProvider } from '@/framework/http/authProvider';
+// What is filled in is looked at from the start, long before the first notice.
 import '@/framework/filling';
 
 let waiting: string | undefined;

@@ -1,6 +1,6 @@
 import { type Clue, ClueNamespace, ClueStatus } from '@/api/clues/records';
 import { clueService, type SavedAnswer } from '@/api/clues/services';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import { personalService } from '@/api/contactPersons/services';
 import { defineModel } from '@/framework/defineModel';
 import { askFirst } from '@/framework/http/failures';
@@ -95,8 +95,8 @@ export const clueAdd = defineModel<ClueAddState>(ClueNamespace.clueAdd)({
 
   getLinkManByID: load(['linkManByIDData'], async ({ data }: { data: Id }): Promise<ClueAddState> => {
     const person = await personalService.get(data);
-    const { FullName, ContactName, Mobile, CompanyName } = person;
-    return { linkManByIDData: person, FullName: FullName || ContactName, Mobile, CompanyName };
+    const { Mobile, CompanyName } = person;
+    return { linkManByIDData: person, FullName: contactName(person), Mobile, CompanyName };
   }),
 
   /** Answers the ID of the clue. One that is changed stays what it has become by now. */

@@ -2,7 +2,7 @@ import message from '@tabler/icons/outline/message.svg?raw';
 import phone from '@tabler/icons/outline/phone.svg?raw';
 import type { ReactNode } from 'react';
 import { isMe } from '@/api/account/currentUser';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import type { TagItem } from '@/api/shared/records';
 import { writeSms } from '@/components/asking';
 import type { DetailItem } from '@/components/DetailSections';
@@ -81,7 +81,7 @@ export class ContactDetailPage extends CommonDetailPage<ContactDetailState> {
 
   override renderBody(): ReactNode {
     return this.renderPart('contactDetail', person => {
-      const name = person.FullName || person.ContactName;
+      const name = contactName(person);
       return (
         <>
           <PersonHead name={name} mark={<FirstCharacter name={name} />}>

@@ -1,5 +1,5 @@
 import { clueService } from '@/api/clues/services';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import {
   ProjectAuditStatus,
   type ProjectContact,
@@ -93,7 +93,7 @@ function stateOf(record: Partial<RentalProject>, contact?: Partial<PersonalConta
     EntryModel: split(record.EntryModel),
     NeedHelperValues: split(record.NeedHelperValues),
     NeedHelper: split(record.NeedHelper),
-    ContactPerson: record.ContactPerson || contact?.FullName || contact?.ContactName,
+    ContactPerson: record.ContactPerson || (contact && contactName(contact)),
     Position: record.Position || contact?.Position,
     Mobile: record.Mobile || contact?.Mobile,
     Tel: contact?.Tel,

@@ -1,5 +1,5 @@
 import { currentUser } from '@/api/account/currentUser';
-import type { PersonalContact } from '@/api/contactPersons/records';
+import { contactName, type PersonalContact } from '@/api/contactPersons/records';
 import type { Settlement, SimpleCustomer } from '@/api/customers/records';
 import { customerService, enterpriseCustomerService } from '@/api/customers/services';
 import { PlanMonthType, VisitNamespace, type VisitPlan, VisitPlanStatus } from '@/api/visits/records';
@@ -37,11 +37,9 @@ export interface InterviewAddState {
 export const parkOptions = (settlements: readonly Settlement[] = []): ParkOption[] =>
   settlements.map(({ ParkID, ParkName = '' }) => ({ value: ParkID, label: ParkName }));
 
-export const nameOf = ({ FullName, ContactName = '' }: PersonalContact): string => FullName || ContactName;
-
 export const contactOption = (person: PersonalContact) => {
   const { ID, Position, Mobile = '' } = person;
-  const name = nameOf(person);
+  const name = contactName(person) ?? '';
   return { value: ID, label: `${Position ? `${Position}-` : ''}${name}-${Mobile}`, name };
 };
 

@@ -1,10 +1,10 @@
+import { contactName } from '@/api/contactPersons/records';
 import { enterpriseCustomerService } from '@/api/customers/services';
 import { VisitNamespace, type VisitPlan, type VisitRecord } from '@/api/visits/records';
 import { visitDataService, visitPlanService } from '@/api/visits/services';
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
-import { nameOf } from './interviewadd';
 import { findProject, handleVisitPlan, type PlanChange, tempProject } from './planEffects';
 
 interface PhoneOption {
@@ -38,7 +38,7 @@ export const interviewdetails = defineModel<InterviewDetailsState>(VisitNamespac
     const { Personals = [] } = await enterpriseCustomerService.get(id);
     return Personals.flatMap(person => {
       const { ID: value, Mobile: mobile } = person;
-      return mobile ? { value, label: `联系人：${nameOf(person)}  ${mobile}`, mobile } : [];
+      return mobile ? { value, label: `联系人：${contactName(person) ?? ''}  ${mobile}`, mobile } : [];
     });
   }),
 
