@@ -22,14 +22,11 @@ const tagTexts = new RegExp(`&lt;(/?(?:${activeTags})(?=[\\s/]|&gt;).*?)&gt;`, '
 
 const withoutSlash = (address = '') => address.replace(/\/$/, '');
 
-/** What has no host of its own lies at the server; of links only those to its pictures. */
-const atServer = { src: /^(?![a-z][a-z\d+.-]*:|\/\/)\/?(?=.)/i, href: /^(?=File\/Picture\/)/ };
-
-/** The whole of an address that lies at the picture server, or at the server itself. */
-function completed(address: string, name: keyof typeof atServer): string {
+/** The whole of an address that lies at the picture server, or that names a picture of the server itself. */
+function completed(address: string): string {
   const { imgURL, url } = config.server;
   if (address.startsWith('./')) return withoutSlash(imgURL) + address.slice(1);
-  return address.replace(atServer[name], () => `${withoutSlash(url)}/`);
+  return address.startsWith('File/Picture/') ? `${withoutSlash(url)}/${address}` : address;
 }
 
 function completeAddresses(html: string): string {
@@ -38,7 +35,7 @@ function completeAddresses(html: string): string {
   template.innerHTML = html;
   for (const element of template.content.querySelectorAll('img[src], a[href]')) {
     const name = element.matches('img') ? 'src' : 'href';
-    element.setAttribute(name, completed(element.getAttribute(name)!, name));
+    element.setAttribute(name, completed(element.getAttribute(name)!));
   }
   return template.innerHTML || html;
 }

@@ -6,6 +6,7 @@ import { Letter } from '@/components/Letter';
 import { Tabs } from '@/components/Tabs';
 import { Tap } from '@/components/Tap';
 import { taskLogStatusLabel } from '@/forms/lookups';
+import { config } from '@/framework/config';
 import { NoData } from '@/framework/frame/NoData';
 import { formatDate, formatDateTime } from '@/framework/utils/dates';
 import './ApprovalTabs.css';
@@ -51,6 +52,13 @@ const Entry = ({ name, letter, status, statusClass = 'orderstatus7', children }:
   </li>
 );
 
+/** The addresses of its pictures begin at the server, unless they are whole. */
+const opinionHtml = (html: string): string =>
+  html.replace(
+    /(\ssrc=["'])(?![a-z]+:|\/\/)\/?/gi,
+    (_, start: string) => `${start}${config.server.url ?? ''}`,
+  );
+
 /** The first step is always the submission. */
 const Step = ({ log, isFirst }: { log: TaskWriteLog; isFirst: boolean }) => (
   <Entry
@@ -63,7 +71,7 @@ const Step = ({ log, isFirst }: { log: TaskWriteLog; isFirst: boolean }) => (
       {log.CurNode} <span className="soft">{minutes(log.ConveyTime || log.FinishTime)}</span>
     </p>
     {log.Flag === TaskFlag.HQJD && <p className="soft">已会签</p>}
-    {log.SignContent && <HtmlContent className="said" html={log.SignContent} />}
+    {log.SignContent && <HtmlContent className="said" html={opinionHtml(log.SignContent)} />}
   </Entry>
 );
 
