@@ -25,7 +25,7 @@ const withoutSlash = (address = '') => address.replace(/\/$/, '');
 /** The whole of an address that lies at the picture server, or that names a picture of the server itself. */
 function completed(address: string): string {
   const { imgURL, url } = config.server;
-  if (address.startsWith('./')) return withoutSlash(imgURL) + address.slice(1);
+  if (address.startsWith('./')) return withoutSlash(imgURL || url) + address.slice(1);
   return address.startsWith('File/Picture/') ? `${withoutSlash(url)}/${address}` : address;
 }
 
