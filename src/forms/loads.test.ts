@@ -19,6 +19,7 @@ import { fillMore, fillOptions, loadMissing, redrawNumbers, runLoadTriggers } fr
 import { takeRows } from './paged';
 import { packageFill, projectDetail, projectFill } from './policies';
 import { addRow, deleteTableRow } from './rows';
+import { withChanges } from './savedForm';
 import { categoryOf } from './send';
 import { viewOf } from './shown';
 import { requestOf, triggersOn } from './triggers';
@@ -409,6 +410,22 @@ test('a new row has no files of one that has moved up, or is gone', () => {
   addRow(form, 't');
   const owned = (row: number) => [7, 8, 9].filter(id => ownsFile(form, cell(form, 'photo', row), id));
   expect([1, 2].map(owned)).toEqual([[8, 9], [9]]);
+});
+
+test('the photos of a row that is not on show are found after the one before it has gone', () => {
+  const columns = { photo: { DataType: DataType.Picture, StorageRegion: 2 } };
+  const form = smallForm({}, { columns });
+  addRow(form, 't');
+  const code = cell(form, 'photo', 2);
+  form.write({ code, Value: '8' });
+  const category = categoryOf(form, code);
+  const loaded = structuredClone(form.form);
+  deleteTableRow(form, 't', form.tables[0].rows[0]);
+  const saved = withChanges(loaded, form.form, loaded);
+  expect([form, smallForm({}, { columns, saved })].map(each => categoryOf(each, code))).toEqual([
+    category,
+    category,
+  ]);
 });
 
 test('a field keeps the IDs of files that have not been listed yet', () => {

@@ -2,6 +2,7 @@ import type { FormControl } from '@/api/flowstate/records';
 import { settle } from './change';
 import { findTableRows } from './lookups';
 import { cellCode, type FormTable, type OpenForm } from './OpenForm';
+import { attachCategories, uploadSettings } from './send';
 import { subTotal, totalsAfter } from './totals';
 
 const letters = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ';
@@ -44,12 +45,27 @@ export function addRow(form: OpenForm, table: string): string | undefined {
   });
 }
 
+/**
+ * A row that goes gives the files of the fields after it other categories. Those that are not on show here can't follow:
+ * they stay where they are.
+ */
+function keepFiles(form: OpenForm, before: ReadonlyMap<string, number>): void {
+  for (const [code, category] of attachCategories(form)) {
+    const control = form.control(code)!;
+    const customType = before.get(code);
+    if (customType === category || !control.Value || form.fileIDs.has(code)) continue;
+    form.write({ code, DefaultHidValue: JSON.stringify({ ...uploadSettings(control), customType }) });
+  }
+}
+
 /** Takes the row out of the form and of its totals. */
 export function deleteTableRow(form: OpenForm, table: string, row: string): void {
   const found = findTableRows(form.tables, table);
   if (!found?.rows.includes(row)) return;
   form.together(() => {
+    const categories = attachCategories(form);
     form.removeRow(found, row);
+    keepFiles(form, categories);
     for (const { code } of found.columns) settle(form, subTotal(form, code));
   });
 }

@@ -29,7 +29,8 @@ export function withChanges(now: Partial<FlowForm>, filled: FlowForm, loaded: Pa
     controls?.find(({ ControlCode }) => ControlCode === code);
   const changes = filled.Controls.filter(control => {
     const before = find(loaded.Controls, control);
-    return !before || !isSameValue(before, control);
+    // The settings of a field may say by now where its files are kept.
+    return !before || !isSameValue(before, control) || before.DefaultHidValue !== control.DefaultHidValue;
   });
   // What stood in the form and does no more is a row that was removed.
   const kept = now.Controls?.filter(
