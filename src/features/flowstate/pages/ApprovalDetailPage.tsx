@@ -84,12 +84,13 @@ export class DetailPage extends FlowFormPage<ApprovalDetailState, DetailPageProp
   }
 
   /** What a route asks for by itself starts empty; all other files are those of the request. */
-  override registerPlugins(plugin: PagePlugin<{ readonly?: boolean }>): void {
+  override registerPlugins(plugin: PagePlugin<{ readonly?: boolean; id?: string }>): void {
     super.registerPlugins(plugin);
     const { isModalInput, RouteID, stateID } = this.props;
+    const { readonly, id = '' } = plugin.props;
     const route = this.record?.Flow.Process.Routes?.find(each => each.RouteID === RouteID);
-    const asks = isModalInput && route?.Permissions?.length;
-    if (!asks || plugin.props.readonly) void plugin.load(stateID);
+    const asks = isModalInput && route?.Permissions?.length && !this.form?.control(id)?.Value;
+    if (!asks || readonly) void plugin.load(stateID);
   }
 
   /** The filled form, or nothing when something in it is wrong, which is told. */

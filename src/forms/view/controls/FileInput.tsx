@@ -14,7 +14,12 @@ export function FileInput({ form, code, view, row }: ControlProps) {
   const { uploader, owns } = useFilesOf<AttachUploader>(form, code);
   const readonly = !view.isEditable;
   return (
-    <AttachUploader ref={uploader} tableName={form.policy.fileTable} {...{ customType, readonly, owns }}>
+    <AttachUploader
+      ref={uploader}
+      id={code}
+      tableName={form.policy.fileTable}
+      {...{ customType, readonly, owns }}
+    >
       {readonly && form.policy.tellsUploaders ? (
         <FileRecords title={row.title} />
       ) : (

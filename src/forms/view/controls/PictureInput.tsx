@@ -16,6 +16,7 @@ export function PictureInput({ form, code, control, view, row }: ControlProps) {
     <FilesRow form={form} row={row}>
       <AttachImagePicker
         ref={uploader}
+        id={code}
         tableName={form.policy.fileTable}
         {...{ customType, owns }}
         readonly={!view.isEditable}
