@@ -194,6 +194,22 @@ test('a route asks for its fields anew, except for those that are to be read aga
   expect(form.control('goods')?.HidValue).toBe('[{"ID":3}]');
 });
 
+test('a total that a route asks for again is that of the rows, which stay', () => {
+  const form = smallForm(
+    { total: { Value: 80 } },
+    {
+      columns: { price: { ColumnTo: 'total' } },
+      change: ({ Flow }) => {
+        const Permissions = [may('price', true), may('total', true)];
+        Flow.Process.Routes = [{ RouteID: 5, Permissions } as FlowRoute];
+      },
+    },
+  );
+  form.write({ code: cell(form, 'price'), Value: '80' });
+  startRouteInput(form, 5);
+  expect(valuesOf(form)).toEqual({ total: 80, 'price 1': '80' });
+});
+
 test('what a route asks for can be answered, also where the request had it fixed or hidden', () => {
   const form = smallForm(
     { category: { Value: '公区报修', disabled: true }, fault: { hide: true }, other: { hide: true } },
