@@ -222,3 +222,15 @@ test('a photo reaches its report though the app is closed before the server has 
   const isBound = () => files.some(({ BindTableID }) => BindTableID === newest().FlowStateID);
   await expect.poll(isBound).toBe(true);
 });
+
+test('each place has a code by which it is reported, also in the window of the last one', async () => {
+  for (const place of ['17', '18']) {
+    await app.open(`/workorderH5/create/shijgd?BindTableName=TQRoom&BindTableID=${place}`);
+    await turnTo(app, '事件类型', '地库积水');
+    await app.page.getByPlaceholder('请输入详细位置').fill(`${place}号房`);
+    await app.page.getByPlaceholder('请输入事件描述').fill('天花板滴水');
+    await report(app);
+    await says(app, '提交成功');
+    expect(newest().BindTableID).toBe(place);
+  }
+});

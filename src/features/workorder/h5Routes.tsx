@@ -17,7 +17,7 @@ const StaticImagePage = lazyPage(() => import('./pages/StaticImagePage'));
 
 export const h5WorkOrderCreateRoutes = ({ path }: Match) => (
   <RouteSwitch>
-    <PageRoute path={`${path}/create/:code`} component={H5WorkorderCreate} />
+    <PageRoute path={`${path}/create/:code`} byQuery component={H5WorkorderCreate} />
     <PageRoute path={`${path}/h5Edit/:id/:stateID/:routeID?`} component={H5WorkorderCreate} />
   </RouteSwitch>
 );
