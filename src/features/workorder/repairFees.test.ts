@@ -13,6 +13,8 @@ test('fees take the place of those that were registered before, whatever else is
   const Controls = [
     ...Object.entries(controls).map(([ControlName, ControlCode]) => ({ ControlName, ControlCode })),
     { ControlName: '费用项目', ControlCode: 'table1_item_abcd', Value: '旧阀门' },
+    { ControlName: '单位', ControlCode: 'table1_unit_abcd', Value: '个' },
+    { ControlName: '故障位置', ControlCode: 'table1_place_wxyz', Value: '茶水间' },
   ];
   const fees = [
     { ID: 4, ProjectName: '电源插座', Price: 19.9, num: 3 },
@@ -27,6 +29,7 @@ test('fees take the place of those that were registered before, whatever else is
     ['items', '电源插座 * 19.9元 * 3个、自定义 * 50元'],
     ['total', '109.7 元'],
     [undefined, undefined],
+    ['table1_place', '茶水间'],
     ['table1_item', '电源插座'],
     ['table1_sum', 19.9],
     ['table1_item', '自定义'],

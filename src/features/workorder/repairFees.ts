@@ -18,7 +18,17 @@ export function totalOf(items: readonly ChargedItem[]): number {
 const describe = ({ ID, ProjectName, Price = 0, num }: ChargedItem): string =>
   ID === undefined ? `${ProjectName} * ${Price}元` : `${ProjectName} * ${Price}元 * ${num}个`;
 
-const isCell = ({ ControlCode }: FormControl): boolean => !!ControlCode?.startsWith('table1_');
+const feeColumns = ['费用项目', '费用金额'];
+
+/** The row of the sub-table that a cell stands in. */
+const rowOf = ({ ControlCode }: FormControl): string | undefined =>
+  /^table1_.+_(\w+)$/.exec(ControlCode)?.[1];
+
+/** A form without the rows of its fees. Others may stand for what was reported. */
+function withoutFees(Controls: FormControl[]): FormControl[] {
+  const fees = Controls.filter(({ ControlName }) => feeColumns.includes(ControlName)).map(rowOf);
+  return Controls.filter(control => !rowOf(control) || !fees.includes(rowOf(control)));
+}
 
 /** The form with what was found on site, and with a row for each fee in the place of earlier ones. */
 export function withCheck(
@@ -33,7 +43,7 @@ export function withCheck(
     patches.维修项目 = { Value: items.map(describe).join('、'), HidValue: `合计费用：${total}` };
     patches.维修费用 = { Value: total };
   }
-  const Controls = form.Controls.filter(control => !(items && isCell(control))).map(control => ({
+  const Controls = (items ? withoutFees(form.Controls) : form.Controls).map(control => ({
     ...control,
     ...patches[control.ControlName],
   }));
