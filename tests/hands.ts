@@ -78,3 +78,15 @@ export async function backToStart(phone: Phone): Promise<void> {
     await expect.poll(phone.layers).toBe(layers - 1);
   }
 }
+
+/** Puts the phone into the pocket for so many seconds. */
+export const putAway = ({ page }: Phone, seconds: number) =>
+  page.evaluate(time => {
+    const { now } = Date;
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden });
+      Date.now = () => now() + (hidden ? 0 : 1000 * time);
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+    Date.now = now;
+  }, seconds);

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Message } from '../dev/backend/data/news.ts';
 import { type App, openApp, signIn } from './app';
+import { putAway } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -89,18 +90,6 @@ test('an order that was handled meanwhile is gone', async () => {
   await expect.poll(() => order.count()).toBe(0);
 });
 
-/** Puts the phone into the pocket for so many seconds. */
-const putAway = (seconds: number) =>
-  page.evaluate(time => {
-    const { now } = Date;
-    for (const hidden of [true, false]) {
-      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden });
-      Date.now = () => now() + (hidden ? 0 : 1000 * time);
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-    Date.now = now;
-  }, seconds);
-
 test('after hours in the pocket the home page shows what waits by now, and tells of no failure', async () => {
   const { backend } = app;
   const [order, next] = backend.data.orders;
@@ -118,20 +107,20 @@ test('after hours in the pocket the home page shows what waits by now, and tells
   backend.data.messages.find(isUnread)!.Delivery.IsRead = true;
   backend.requests = [];
   // Whoever has taken a photo or read a message is back sooner.
-  await putAway(50);
-  await putAway(3 * 3600);
+  await putAway(app, 50);
+  await putAway(app, 3 * 3600);
   await expect.poll(() => due(order.OrderNo).count()).toBe(0);
   await expect.poll(() => badges.last().innerText()).toBe(String(Number(before) - 1));
   expect(loads()).toBe(1);
 
   // A phone that has just been woken finds its network a moment later.
   await page.context().setOffline(true);
-  await putAway(3 * 3600);
+  await putAway(app, 3 * 3600);
   await page.context().setOffline(false);
   await expect.poll(loads).toBe(2);
 
   backend.disturb('GET', { status: 500, times: 9 });
-  await putAway(3 * 3600);
+  await putAway(app, 3 * 3600);
   await expect.poll(loads).toBe(3);
   await page.waitForTimeout(500);
   expect(await page.getByRole('status').count()).toBe(0);

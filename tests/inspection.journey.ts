@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { RecordQuestion } from '../src/api/workorder/records';
 import { type App, openApp, type Phone } from './app';
-import { buttons, choose, field, person, photo, popup, says, turnTo } from './hands';
+import { buttons, choose, field, person, photo, popup, putAway, says, turnTo } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -197,6 +197,9 @@ test('the points of a patrol are registered by their addresses, and the patrol e
     await app.button('确定').click();
   }
   await expect.poll(() => others.map(({ Status }) => Status)).toEqual(others.map(() => 1));
+  // Whoever has scanned them with his own phone comes back to the order that he has left open.
+  await putAway(leader, 20);
+  await expect.poll(() => leader.button('确认完成').isEnabled()).toBe(true);
   await leader.top().getByText(first.PointName).click();
   await leader.top().getByText('立柱倾斜').first().waitFor();
   await leader.back();

@@ -21,6 +21,7 @@ import { nodeStatusClass } from '@/forms/nodes';
 import { connectPage } from '@/framework/connectPage';
 import { NoData } from '@/framework/frame/NoData';
 import { toast } from '@/framework/toast';
+import { onBackInView } from '@/framework/utils/backInView';
 import { formatDate, formatDateTime } from '@/framework/utils/dates';
 import { joinNonEmpty } from '@/framework/utils/texts';
 import { isMe, mayOnlyLook } from '@/shared/currentUser';
@@ -56,11 +57,23 @@ export class WorkorderDetailPage extends CommonDetailPage<OrderDetailState & Dia
   private knownContext: OrderContext = {};
   /** The order as it was when it was led on from here. Until the new one is there, its buttons stay pale. */
   private left?: WorkOrderDetailData;
+  private stopLooking?: () => void;
 
   override componentDidMount(): void {
     void this.dispatch(workorderDetail.initPage({ id: this.orderID }));
     void this.loadAttach();
+    this.stopLooking = onBackInView(this.renewRegistered, 0);
   }
+
+  override componentWillUnmount(): void {
+    super.componentWillUnmount();
+    this.stopLooking?.();
+  }
+
+  /** What codes at points and equipment lead to is registered outside of the app. */
+  private renewRegistered = (): void => {
+    if (this.isOnTop()) for (const key of ['points', 'equipments']) void this.loadOf(key)?.retry();
+  };
 
   protected override onReturn(): void {
     this.updateDetail();
