@@ -119,6 +119,13 @@ test('whoever answers for no orders sees the two lists that are for everybody', 
   await expect.poll(() => menu.allInnerTexts()).toEqual(['我提交的', '全部工单']);
 });
 
+test('a late order has its buttons, also where the network is bad', async () => {
+  app.backend.disturb('GetIsViewPrincipal', { status: 500, times: 9 });
+  await page.reload();
+  await page.locator('.summary').first().click();
+  await app.button('确认完成').waitFor();
+});
+
 /** A repair that waits at this node. */
 const repair = (node: number) => {
   const { orders, states } = app.backend.data;

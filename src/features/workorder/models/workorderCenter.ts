@@ -60,7 +60,7 @@ export const workorderCenter = defineModel<WorkorderCenterState>('workorderCente
     put(workorderCenter.getControlMenuList());
   },
 
-  getIsViewPrincipal: load('isViewPrincipal', () => workOrderService.getIsViewPrincipal()),
+  getIsViewPrincipal: load('isViewPrincipal', async () => !!(await workOrderService.getIsViewPrincipal())),
 
   getWorkOrderCountList: load(
     'countList',

@@ -177,7 +177,8 @@ export class WorkorderCenterPage extends ModelPage<WorkorderCenterState> {
 
   private renderTimeoutOrderItem = (row: OrderRow): ReactNode => {
     const { ID, CatalogueName, Subject, FlowStateStatus } = row.Order;
-    const hideBtn = this.getState('isViewPrincipal') ? '' : '1';
+    // As long as nobody knows, the order itself says what the user can do.
+    const hideBtn = this.getState('isViewPrincipal') === false ? '1' : '';
     return (
       <Tap key={ID} className="summary" onClick={() => this.goTo(`workorderDetail/${ID}?hideBtn=${hideBtn}`)}>
         <p className="title">
