@@ -3,6 +3,7 @@ import { ActionType, DataType, type FormControl, type ValidationRule } from '@/a
 import { cell, smallForm } from '../../tests/smallForm';
 import { enter } from './change';
 import { checkedValidation, faultsOf } from './checks';
+import { takeFiles } from './files';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
 import { stateDetail } from './policies';
 import { addRow } from './rows';
@@ -42,6 +43,15 @@ test.each<[string, Partial<FormControl>, ValidationRule, string | undefined]>([
 ])('%s', (_, control, validation, message) => {
   const form = smallForm({ sum: { ControlName: '金额', ValidationRule: [validation], ...control } });
   expect(checkedValidation(form, 'sum')).toBe(message);
+});
+
+test('documents on show are there, also where the value that was saved names none', () => {
+  const form = smallForm({ papers: { DataType: DataType.File, ValidationRule: [required] } });
+  const faultWith = (...files: { ID: number }[]) => {
+    takeFiles(form, 'papers', { files, addFileIDs: [], delFileIDs: [] });
+    return checkedValidation(form, 'papers');
+  };
+  expect([faultWith(), faultWith({ ID: 7 })]).toEqual(['papers不能为空，{0}', undefined]);
 });
 
 const wrong = '金额格式不正确';

@@ -2,7 +2,7 @@ import { ActionType, DataType, type FormControl, type ValidationRule } from '@/a
 import { isAnyNumber, plainNumber } from '@/framework/utils/numbers';
 import { evaluate } from './evaluate';
 import { validNum, validNx, validPositive, validTx, validTxNum } from './leave';
-import { dataTypeOf, findTableRows } from './lookups';
+import { dataTypeOf, findTableRows, holdsFiles } from './lookups';
 import { cellCode, type OpenForm } from './OpenForm';
 import { boxRegions, isBox, isSignature } from './send';
 import { isSkipped, takesNumber, viewOf } from './shown';
@@ -23,14 +23,12 @@ function matches(pattern: string, text: string): boolean {
 const messageFor = ({ ErrorMessage }: ValidationRule, name: string, otherwise: string): string =>
   ErrorMessage ? ErrorMessage.replace('{0}', () => name) : otherwise;
 
-/** Pictures count as long as they are on show; before their list has arrived, as they were saved. */
-const countOf = (form: OpenForm, { ControlCode, Value }: FormControl): number =>
-  (
-    form.fileIDs.get(ControlCode) ??
-    String(Value ?? '')
-      .split(',')
-      .filter(Boolean)
-  ).length;
+/** Files count as long as they are on show; before their list has arrived, as they were saved. */
+const filesIn = (form: OpenForm, { ControlCode, Value }: FormControl): readonly unknown[] =>
+  form.fileIDs.get(ControlCode) ??
+  String(Value ?? '')
+    .split(',')
+    .filter(Boolean);
 
 /** Why a rule fails. */
 function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): string | undefined {
@@ -49,10 +47,11 @@ function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): st
     return fault(!isValid || isValid(form));
   }
   if (type !== 1 && type !== 4) return undefined;
+  const files = holdsFiles(control) ? filesIn(form, control) : undefined;
   const isPicture = dataTypeOf(control) === DataType.Picture && form.policy.isRich;
-  if (!isPicture) return fault(matches(args, String(Value ?? '')));
-  if (args === 'picture') return fault(countOf(form, control) <= 1, `${name}只能有一张图片`);
-  return fault(RuleName !== '不允许为空' || countOf(form, control) > 0, `请上传${name}`);
+  if (!files || !isPicture) return fault(matches(args, String(files ?? Value ?? '')));
+  if (args === 'picture') return fault(files.length <= 1, `${name}只能有一张图片`);
+  return fault(RuleName !== '不允许为空' || files.length > 0, `请上传${name}`);
 }
 
 /** A serial number is drawn, and may have letters. */
