@@ -35,8 +35,8 @@ interface PageRules {
   /** A field with a trigger of these events is filled by a tap, not by typing. */
   untypable: readonly EventType[];
   drawsNumbers: boolean;
-  /** Who may add and delete rows: everybody, or whoever may change all columns. */
-  addsRows: 'always' | 'editableColumns';
+  /** Who may add and delete rows: everybody, or whoever may change all columns, or some. */
+  addsRows: 'always' | 'editableColumns' | 'someColumns';
   /** Whose permissions come first on the way to another node: that node's, or the route's. */
   governs: 'node' | 'route';
   /** The rules of the flow as it is now hold for saved requests, too. */
@@ -209,6 +209,9 @@ export const projectReturned: FormPolicy = {
   showsFirstOption: 'always',
   zeros: packageFill.zeros,
 };
+
+/** Where he began he also adds and deletes rows as he did, but for those that only others fill in. */
+export const projectRestarted: FormPolicy = { ...projectReturned, addsRows: 'someColumns' };
 
 export const preview: FormPolicy = {
   ...projectApi,

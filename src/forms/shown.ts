@@ -93,9 +93,13 @@ export function takesNumber(form: OpenForm, code: string): boolean {
   );
 }
 
-/** Whether everything here may be changed: who may, may also add and delete rows. */
-export const allItemsEditable = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
-  !form.isReadOnly && items.every(({ code }) => form.permission(code)?.IsEditable);
+/** Whether rows with these columns may be added and deleted. */
+export function canChangeRows(form: OpenForm, columns: readonly TemplateItem[]): boolean {
+  const { addsRows } = form.policy;
+  const mayChange = ({ code }: TemplateItem) => form.permission(code)?.IsEditable;
+  const isAllowed = addsRows === 'someColumns' ? columns.some(mayChange) : columns.every(mayChange);
+  return !form.isReadOnly && (addsRows === 'always' || isAllowed);
+}
 
 export const anyItemVisible = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
   items.some(({ code }) => viewOf(form, code).isShown);

@@ -7,7 +7,7 @@ import { Icon } from '@/framework/frame/Icon';
 import { dataTypeOf } from '../lookups';
 import { cellCode, type FormTable, type OpenForm } from '../OpenForm';
 import { addRow, deleteTableRow } from '../rows';
-import { allItemsEditable } from '../shown';
+import { canChangeRows } from '../shown';
 import type { TemplateItem } from '../template';
 import { Item } from './Field';
 import { useAnyShown, useForm, useReading } from './useForm';
@@ -25,8 +25,7 @@ export function TableRows({ title, table }: { title: string; table: FormTable })
   const isShown = useAnyShown(form, columnsAndCells(table));
   const section = useRef<HTMLElement>(null);
   if (isShown === undefined) return null;
-  const canChange =
-    !form.isReadOnly && (form.policy.addsRows === 'always' || allItemsEditable(form, table.columns));
+  const canChange = canChangeRows(form, table.columns);
 
   const onAddTableRow = () => {
     addRow(form, table.code);

@@ -13,6 +13,7 @@ import { myDictService, type RouteQuery } from '@/api/flowstate/services';
 import {
   catchUp,
   formToReturn,
+  isAtStart,
   isNoHandler,
   loadRoutes,
   requestIn,
@@ -23,7 +24,7 @@ import {
 import { isNotCurrentHandler } from '@/forms/lookups';
 import type { OpenForm } from '@/forms/OpenForm';
 import { openForm } from '@/forms/open';
-import { projectDetail, projectReturned } from '@/forms/policies';
+import { projectDetail, projectRestarted, projectReturned } from '@/forms/policies';
 import { savedForm } from '@/forms/savedForm';
 import { isOpinion } from '@/forms/send';
 import { viewOf } from '@/forms/shown';
@@ -103,7 +104,8 @@ export const approvalDetail = defineModel<ApprovalDetailState>(ApprovalNamespace
     const saved = savedForm(record.Project);
     const isBack = !isReadOnly && isMe(record.Project.InputerID);
     if (isBack) dropLists(saved);
-    const policy = isBack ? projectReturned : projectDetail;
+    const own = isAtStart(record) ? projectRestarted : projectReturned;
+    const policy = isBack ? own : projectDetail;
     const form = openForm(record, namedIn(variables, record), policy, { saved, isReadOnly });
     if (former) keepOpinions(former, form);
     return form;

@@ -233,6 +233,23 @@ test.each<[string, number, (string | undefined)[], string, string]>([
   expect(find('.failed')?.textContent ?? '').toContain(fault);
 });
 
+test.each<[string, number, number, boolean, open?: number]>([
+  ['whoever has made it and has it back', 1, 1, true],
+  ['its maker where only others fill in the rows', 1, 1, false, 0],
+  ['its maker where he only decides', 1, 2, false],
+  ['nobody else', 9, 1, false],
+])('beside an amount that is worked out, %s can add rows', async (_, maker, start, canAdd, open = 1) => {
+  record = smallProject({ price: {}, amount: {} });
+  record.Flow.Template = `<div data-type="table" data-ctrl="t"><div id="price" data-type="input">单价</div>
+    <div id="amount" data-type="input">金额</div></div>`;
+  for (const column of record.CurrentNode!.Permissions!.slice(open)) column.IsEditable = false;
+  record.PrimaryNode = { ...record.PrimaryNode!, NodeID: start };
+  record.Project = { ...record.Project, InputerID: maker, FormData: JSON.stringify(record.Flow.Form) };
+  record.CurrentUserList = [{ ID: 1 }] as never;
+  const { find } = await mount(<V3ApprovalDetail id={1} showFlow showBottom />);
+  expect(!!find('.add-row')).toBe(canAdd);
+});
+
 const way = (RouteID: number, ID: number) => ({
   Route: { RouteID, RouteName: `送${RouteID}` } as never,
   Approvers: { Items: [{ ID, RealName: `员工${ID}`, UserName: `user${ID}` }] },

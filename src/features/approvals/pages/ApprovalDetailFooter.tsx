@@ -5,7 +5,7 @@ import { OperateKind, type QuickPhrase, TaskFlag } from '@/api/flowstate/records
 import { Foot, type FootButton } from '@/components/Foot';
 import { Tap } from '@/components/Tap';
 import { useBack } from '@/components/useBack';
-import { requestIn } from '@/features/flowstate/models/sendStep';
+import { isAtStart } from '@/features/flowstate/models/sendStep';
 import { opinionBoxes, signaturePlaces } from '@/forms/checks';
 import { mayDo } from '@/forms/nodes';
 import type { OpenForm } from '@/forms/OpenForm';
@@ -44,10 +44,6 @@ function hasWayBack({ ProjectTaskWriteLogs: steps = [] }: TaskLogs): boolean {
   return !!last && last.Status !== recalled;
 }
 
-/** It waits where it began. Another step may bear the same name. */
-const isAtStart = ({ record }: OpenForm): boolean =>
-  requestIn(record).CurNodeID === record.PrimaryNode?.NodeID;
-
 /** What the user can do with the request, in this order. */
 function buttonsFor(props: DetailFooterProps): FootButton[] {
   const { form, isReading, isCanRecover, logs } = props;
@@ -59,7 +55,7 @@ function buttonsFor(props: DetailFooterProps): FootButton[] {
   const circulate = mayDo(record, CIRCULATE) && { text: '传阅', onTap: props.circulate };
   const sendBack = mayDo(record, RETURN) &&
     record.PrimaryNode?.NodeID !== 1 &&
-    !isAtStart(form) &&
+    !isAtStart(record) &&
     (!logs || hasWayBack(logs)) && { text: '退回', onTap: props.sendBack, disabled: !logs };
   const submit = mayDo(record, SEND) && { text: '提交', onTap: props.submit, primary: true };
   const read = { text: '已阅', onTap: props.read, primary: true };

@@ -60,6 +60,10 @@ export interface SendStep {
 export const requestIn = (record: WorkflowRecord) =>
   (record as Partial<StateRecord>).State ?? (record as ProjectRecord).Project;
 
+/** It waits where it began. Another step may bear the same name. */
+export const isAtStart = (record: WorkflowRecord): boolean =>
+  requestIn(record).CurNodeID === record.PrimaryNode?.NodeID;
+
 // ---- Routes and people ----
 
 /** At the end of a flow nobody is asked, but the list of approvers must not be empty. */
