@@ -8,6 +8,7 @@ import {
 import { triggerConditionHolds } from './conditions';
 import { dataTypeOf, holdsFiles } from './lookups';
 import type { OpenForm } from './OpenForm';
+import { isSignature } from './send';
 import type { Links, TemplateItem } from './template';
 import { isPicked } from './triggers';
 
@@ -61,11 +62,13 @@ export function viewOf(form: OpenForm, code: string): FieldView {
   // Without values to compare with, the link leaves the control in sight.
   if (control.ShowValue && !isWanted(form, control)) return hidden;
 
-  const { untypable, untyped, hidesReadOpinions, isRich, items, drawsNumbers } = form.policy;
+  const { untypable, untyped, hidesReadOpinions, isRich, items, drawsNumbers, asksOpinions } = form.policy;
   // Where a tap draws no serial number, it is typed.
   const isFilledByTap = ({ EventType: type, ActionType: action }: TriggerEvent) =>
     untypable.includes(type) && (drawsNumbers || action !== ActionType.NUM);
-  if (!isRich && form.typeOf(code) === TemplateItemType.PICTURE) return hidden;
+  // A signature may be a picture, and has a place of its own where people decide.
+  const isAskedFor = isRich || (asksOpinions && isSignature(control));
+  if (!isAskedFor && form.typeOf(code) === TemplateItemType.PICTURE) return hidden;
   const isEditable = !form.isReadOnly && permission.IsEditable && !control.disabled;
   if (!isEditable && items === 'editable' && form.isSingle(code)) return hidden;
   if (hidesReadOpinions && !isEditable && isRichText(control)) return hidden;
@@ -104,11 +107,15 @@ export function canChangeRows(form: OpenForm, columns: readonly TemplateItem[]):
 export const anyItemVisible = (form: OpenForm, items: readonly TemplateItem[]): boolean =>
   items.some(({ code }) => viewOf(form, code).isShown);
 
-const { TEXT, SPAN } = TemplateItemType;
+const { TEXT, SPAN, PICTURE } = TemplateItemType;
+
+/** Where pictures have no fields, one is a signature at most, and that is given elsewhere. */
+export const isDrawn = ({ policy }: OpenForm, { type }: TemplateItem): boolean =>
+  policy.isRich || type !== PICTURE;
 
 /** Whether there is anything to show of some items. Their texts go with their fields; those without any stand alone. */
 export function hasContent(form: OpenForm, items: readonly TemplateItem[]): boolean {
   const fields = items.filter(({ type }) => type !== TEXT && type !== SPAN);
-  if (fields.length) return anyItemVisible(form, fields);
+  if (fields.length) return fields.some(item => isDrawn(form, item) && viewOf(form, item.code).isShown);
   return items.some(item => item.type === TEXT && isTextShown(form, item));
 }

@@ -1,7 +1,7 @@
 import { type ComponentType, memo, useRef } from 'react';
 import { type FormControl, TemplateItemType } from '@/api/flowstate/records';
 import type { OpenForm } from '../OpenForm';
-import { isRichText, viewOf } from '../shown';
+import { isDrawn, isRichText, viewOf } from '../shown';
 import type { TemplateItem } from '../template';
 import { isPicked } from '../triggers';
 import { ChoiceInput } from './controls/ChoiceInput';
@@ -36,13 +36,13 @@ const kinds: Record<string, ComponentType<ControlProps>> = {
 /** What draws a field, if anything does. */
 function kindOf(
   form: OpenForm,
-  { type }: TemplateItem,
+  item: TemplateItem,
   control: FormControl,
 ): ComponentType<ControlProps> | undefined {
   const { isRich, selectInputs } = form.policy;
   const { ControlType, TriggerEvent } = control;
   if (isRich && isRichText(control)) return RichText;
-  const kind = kinds[type];
+  const kind = isDrawn(form, item) ? kinds[item.type] : undefined;
   if (selectInputs && ControlType === 'SelectControl' && kind === TextInput) return SelectInput;
   // What is picked elsewhere has no list here.
   return kind === SelectInput && TriggerEvent?.some(trigger => isPicked(form, trigger)) ? TextInput : kind;

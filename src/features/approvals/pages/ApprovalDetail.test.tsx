@@ -414,7 +414,7 @@ test('before a page that asks only for signatures, all else has to be there', as
     sign: { StorageRegion: 5, ValidationRule },
   });
   record.Flow.Template = `<div title="审批意见"><div id="opinion" data-type="textarea">部门意见</div></div>
-    <div id="sign" data-type="input">签字</div>`;
+    <div title="签字"><div id="sign" data-type="picture">签字</div></div>`;
   record.Project.FormData = JSON.stringify(record.Flow.Form);
   record.CurrentUserList = [{ ID: 1 }] as never;
   const { page, submit } = await decide(way(7, 4));
@@ -422,6 +422,8 @@ test('before a page that asks only for signatures, all else has to be there', as
   await submit();
   expect(page.form!.faultOf('opinion')).toBe('请填写意见');
   expect(goTo).not.toHaveBeenCalled();
+  // Nobody signs with a photo, nor in the form.
+  expect(document.querySelector('.form-body')!.textContent).not.toContain('签字');
   await write(document.querySelector('.form-body textarea')!, '同意');
   await submit();
   expect(goTo).toHaveBeenCalledWith('submit');
