@@ -11,6 +11,7 @@ import { pending } from '../../../../tests/pending';
 import { smallProject } from '../../../../tests/smallForm';
 import { approvalReturn } from '../models/approvalReturn';
 import { Page } from './ApprovalReturn';
+import { ApprovalReturnChoose } from './ApprovalReturnChoose';
 
 const task = (ID: number): ParentTask => ({ ID, CurNode: `节点${ID}`, CurUser: '周敏' });
 
@@ -52,4 +53,16 @@ test('a step that is chosen while they are still loading stays chosen', async ()
   await act(async () => answer.resolve([task(7), chosen]));
   await loading;
   expect(approvalReturn.state(store.getState()).get('parentTask')).toBe(chosen);
+});
+
+test('several people who have decided at one step are told apart', async () => {
+  const tasks = ['周敏', '何桂兰'].map((CurUser, index) => ({
+    ...task(index + 1),
+    CurNode: '会签',
+    CurUser,
+  }));
+  vi.spyOn(flowProcessService, 'getParentTasks').mockResolvedValue(tasks);
+  await mount(<ApprovalReturnChoose isOpen={() => true} ProjectID={1} close={vi.fn()} confirm={vi.fn()} />);
+  const rows = [...document.querySelectorAll('.choice')].map(({ textContent }) => textContent);
+  expect(rows).toEqual(['会签 周敏', '会签 何桂兰']);
 });

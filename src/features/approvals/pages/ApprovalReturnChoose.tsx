@@ -44,7 +44,7 @@ class TaskList extends ModelPage<ApprovalReturnChooseState, ListProps> {
         isChosen={task.ID === this.getState('parentTask')?.ID}
         onChoose={() => this.inputData({ parentTask: task })}
       >
-        {task.CurNode}
+        {task.CurNode} <span className="soft">{task.CurUser}</span>
       </ChoiceRow>
     ));
   };
