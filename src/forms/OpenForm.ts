@@ -1,5 +1,6 @@
 import type { PickedUser } from '@/api/contacts/records';
 import {
+  ActionType,
   type ControlPermission,
   DataType,
   EventType,
@@ -50,6 +51,12 @@ const byCode = <T extends { ControlCode: string }>(list: readonly T[]) =>
   // The first of a code counts.
   new Map([...list].reverse().map(entry => [entry.ControlCode, entry]));
 
+/** A serial number with another event is typed. */
+const drawing = [EventType.CLICK, EventType.LOAD];
+const hasNumber = ({ Value, TriggerEvent: triggers }: FormControl): boolean =>
+  !!Value &&
+  !!triggers?.some(({ ActionType: type, EventType: on }) => type === ActionType.NUM && drawing.includes(on));
+
 let opened = 0;
 
 /**
@@ -73,6 +80,8 @@ export class OpenForm {
   readonly patterns: readonly FormControl[];
   /** The serial numbers drawn for its controls. */
   numbers: SerialNumberItem[] = [];
+  /** The controls whose serial numbers it came with: nobody types over those. */
+  readonly numbered: ReadonlySet<string>;
   /** By control, the IDs of the files on show, as far as its field has reported them. */
   readonly fileIDs = new Map<string, number[]>();
   /** Who has been picked here for a control, which keeps only his names and an ID. */
@@ -124,6 +133,7 @@ export class OpenForm {
       for (const { code } of table.columns)
         this.tablesWith.set(code, (this.tablesWith.get(code) ?? new Set()).add(table));
     this.patterns = this.form.Controls.filter(({ ControlCode }) => !this.cell(ControlCode));
+    this.numbered = new Set(this.form.Controls.filter(hasNumber).map(({ ControlCode }) => ControlCode));
     this.isOnlyRead =
       this.isReadOnly ||
       (policy.items === 'body' &&

@@ -126,11 +126,22 @@ test.each(rows)('%s', (_, read, expected) => {
   expect(policies.map(policy => read(openForm(sampleRecord(), sampleVariables(), policy)))).toEqual(expected);
 });
 
-test('the number that a tap draws for whoever makes a request is typed by all others', () => {
-  const TriggerEvent = [{ EventType: EventType.CLICK, ActionType: ActionType.NUM, ActionArgs: 'GD' }];
-  const isTypable = (policy: FormPolicy) =>
-    viewOf(smallForm({ number: { TriggerEvent } }, { policy }), 'number').isTypable;
-  expect(policies.map(isTypable)).toEqual([false, true, false, true, false, true]);
+const [missing, there, always] = [
+  [false, true, false, true, false, true],
+  [false, false, false, false, false, true],
+  Array(6).fill(true),
+];
+test.each([
+  ['a tap draws', EventType.CLICK, missing, there],
+  ['a form gives itself', EventType.LOAD, missing, there],
+  ['people type', EventType.CHANGE, always, always],
+])('who types a number that %s, while it is missing and later', (_, event, ...expected) => {
+  const TriggerEvent = [{ EventType: event, ActionType: ActionType.NUM, ActionArgs: 'GD' }];
+  const typable = (Value: string) =>
+    policies.map(
+      policy => viewOf(smallForm({ number: { TriggerEvent, Value } }, { policy }), 'number').isTypable,
+    );
+  expect(['', 'GD01'].map(typable)).toEqual(expected);
 });
 
 test('an opinion that is given elsewhere is not drawn for having a title of its own', () => {

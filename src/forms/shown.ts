@@ -77,6 +77,7 @@ export function viewOf(form: OpenForm, code: string): FieldView {
     isEditable,
     isTypable:
       isEditable &&
+      !form.numbered.has(code) &&
       !control.TriggerEvent?.some(trigger => isFilledByTap(trigger) || isPicked(form, trigger)) &&
       !untyped?.includes(code),
     isRequired: isEditable && asksForValue(control),
