@@ -1,11 +1,13 @@
 import {
   ActionType,
   DataType,
+  EventType,
   type FormControl,
   TemplateItemType,
   type TriggerEvent,
 } from '@/api/flowstate/records';
 import { triggerConditionHolds } from './conditions';
+import { balances } from './leave';
 import { dataTypeOf, holdsFiles } from './lookups';
 import type { OpenForm } from './OpenForm';
 import { isSignature } from './send';
@@ -50,6 +52,10 @@ const asksForValue = (control?: FormControl): boolean =>
 export const isRichText = (control: FormControl): boolean =>
   Number(control.StorageRegion) === 1 && !holdsFiles(control);
 
+/** How much of a leave is left is told by the server, and by nobody else. */
+const isBalance = (code: string, { EventType: type }: TriggerEvent): boolean =>
+  type === EventType.LOAD && balances.includes(code);
+
 export function viewOf(form: OpenForm, code: string): FieldView {
   const control = form.control(code);
   const permission = form.permission(code);
@@ -78,7 +84,9 @@ export function viewOf(form: OpenForm, code: string): FieldView {
     isTypable:
       isEditable &&
       !form.numbered.has(code) &&
-      !control.TriggerEvent?.some(trigger => isFilledByTap(trigger) || isPicked(form, trigger)) &&
+      !control.TriggerEvent?.some(
+        trigger => isFilledByTap(trigger) || isPicked(form, trigger) || isBalance(code, trigger),
+      ) &&
       !untyped?.includes(code),
     isRequired: isEditable && asksForValue(control),
   };

@@ -194,18 +194,19 @@ test('a request does not go back before the files in its form have arrived', asy
   info.mockRestore();
 });
 
-test.each<[string, number, (string | undefined)[], string, string]>([
+test.each<[string, number, (string | undefined)[], string, string, isEditable?: boolean]>([
   ['whoever has made it and has it back', 1, ['5'], '5', ''],
+  ['its maker where he may change all fields', 1, ['5'], '5', '', true],
   ['whoever has made it and has none left', 1, [], '0', '年假余额不足'],
   ['nobody else', 9, ['5'], '', ''],
-])('the balance of a leave is shown to %s', async (_, maker, days, shown, fault) => {
+])('the balance of a leave is shown to %s', async (_, maker, days, shown, fault, isEditable = false) => {
   const list = { EventType: EventType.LOAD, ActionType: ActionType.TAG, ActionArgs: 'days' };
   const enough = { ValidationType: 3, ValidationArgs: 'validNx', ErrorMessage: '年假余额不足' };
   record = smallProject({ txtRemindAnnuals: { TriggerEvent: [list] }, note: { ValidationRule: [enough] } });
   record.Flow.Template = `<div title="假期余额"><div id="txtRemindAnnuals" data-type="input">可用年假(天)</div></div>
     <div id="note" data-type="input">事由</div>
     <div data-type="table" data-ctrl="t"><div id="kind"></div><div id="txtsc"></div></div>`;
-  record.CurrentNode!.Permissions![0].IsEditable = false;
+  record.CurrentNode!.Permissions![0].IsEditable = isEditable;
   const cells = { t_kind_abcd: '年假', t_txtsc_abcd: '1' };
   record.Project = {
     ...record.Project,
