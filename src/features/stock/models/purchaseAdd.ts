@@ -9,6 +9,7 @@ import {
 import { defineModel } from '@/framework/defineModel';
 import type { Id } from '@/framework/http/HttpService';
 import { load } from '@/framework/load';
+import { joinNonEmpty } from '@/framework/utils/texts';
 
 /** Goods that came in together; some of them can go back. */
 export type Arrival = Pick<WareHousing, 'ID' | 'HousingCode'> & { WareHouse?: string };
@@ -54,7 +55,10 @@ export const purchaseAdd = defineModel<PurchaseAddState>('purchaseAdd')({
 
   getApplyNos: load('applyNos', async () => {
     const arrivals: Arrival[] = await returnOrderService.getHousings();
-    return arrivals.map(arrival => ({ ...arrival, label: arrival.HousingCode, value: arrival.ID }));
+    return arrivals.map(arrival => {
+      const { ID, HousingCode, WareHouse } = arrival;
+      return { ...arrival, label: HousingCode || joinNonEmpty([WareHouse, ID], '-'), value: ID };
+    });
   }),
 
   /** Their `StockNum` tells how much came in; from here on it is what goes back. */

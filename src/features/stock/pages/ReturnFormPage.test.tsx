@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { GoodsLine, MaterialApplication } from '@/api/stock/records';
+import type { GoodsLine, MaterialApplication, WareHousing } from '@/api/stock/records';
 import { returnOrderService, warehousingService } from '@/api/stock/services';
 import { toast } from '@/framework/toast';
 import { mount, tap } from '../../../../tests/mount';
@@ -15,6 +15,21 @@ test('nothing of an arrival goes back before somebody says so', async () => {
   await click('.adm-list-item-content-arrow');
   await tap('确定');
   await expect.poll(count).toBe('0');
+});
+
+test('an arrival without a code can be told from others, and goes back', async () => {
+  const fail = vi.spyOn(toast, 'fail');
+  const arrival = { ID: 8, WareHouse: '工程备件仓' } as unknown as WareHousing;
+  vi.spyOn(returnOrderService, 'getHousings').mockResolvedValueOnce([arrival]);
+  const line = { GoodsName: '球阀', InStockNum: 12 } as GoodsLine;
+  vi.spyOn(warehousingService, 'getDetails').mockResolvedValue([line]);
+  const { host, click } = await mount(<Page />);
+  await click('.adm-list-item-content-arrow');
+  await tap('确定');
+  await expect.poll(() => host.textContent).toContain('工程备件仓-8');
+  await tap('增加球阀');
+  await tap('提交');
+  expect(fail.mock.lastCall?.[0]).toBe('请填写退货理由');
 });
 
 test('a quantity that was stored as a text counts', async () => {

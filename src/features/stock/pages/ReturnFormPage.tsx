@@ -116,7 +116,8 @@ export class ReturnFormPage extends ApplicationFormPage {
   override getCheckData(): FormCheckItem[] {
     const lines = this.getState('returnGoods') ?? [];
     return [
-      { text: '入库编号', attr: 'PurchaseApplyNo' },
+      // Some arrivals have no code.
+      { text: '入库编号', attr: 'PurchaseApplyNo', value: this.postData.PurchaseApplyID },
       { text: goodsTitle, value: lines.some(({ StockNum }) => StockNum), tip: '请添加退货物品' },
       ...lines.map(({ GoodsName, StockNum }) => countCheck(GoodsName, StockNum)),
       { text: '退货理由', attr: 'ReturnReason' },
