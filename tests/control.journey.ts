@@ -65,16 +65,17 @@ test('only those whose menu has it switch anything', async () => {
   );
 });
 
-test('a camera shows its live picture', async () => {
+test('a camera shows its live picture, also when it is said to be offline', async () => {
   const { page } = app;
   await app.open('/home/securityVideo');
-  const camera = (name: string) => page.locator('.row', { hasText: name });
-  await camera('B2层C区排水沟').click();
-  await camera('B2层3号车道').click();
-  const isPlaying = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime > 0);
-  await expect.poll(isPlaying).toBe(true);
-  await app.button('关闭').click();
-  await expect.poll(() => page.locator('video').count()).toBe(0);
+  for (const name of ['B2层C区排水沟', 'B2层3号车道']) {
+    await page.locator('.row', { hasText: name }).click();
+    const isPlaying = () =>
+      page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime > 0);
+    await expect.poll(isPlaying).toBe(true);
+    await app.button('关闭').click();
+    await expect.poll(() => page.locator('video').count()).toBe(0);
+  }
 });
 
 test('a recording plays from its own address, and says when it can’t', async () => {

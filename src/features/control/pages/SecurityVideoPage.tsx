@@ -14,8 +14,8 @@ import { type SecurityVideoState, securityVideo } from '../models/securityVideo'
 import { LivePlayer } from './LivePlayer';
 import './video.css';
 
-/** A camera without the field counts as one that can be watched. */
-const isWatchable = ({ IsOnline }: CameraItem): boolean => IsOnline !== false;
+/** Keeps nobody from opening a camera: servers differ in what they mean by it, and an offline one has recordings. */
+const isOnline = ({ IsOnline }: CameraItem): boolean => IsOnline !== false;
 
 /** The cameras of the park, with their live pictures. */
 export class SecurityVideoPage extends SearchListPage<SecurityVideoState> {
@@ -48,16 +48,13 @@ export class SecurityVideoPage extends SearchListPage<SecurityVideoState> {
   }
 
   override renderItemsContent(camera: CameraItem): ReactNode {
-    const canWatch = isWatchable(camera);
+    const isOn = isOnline(camera);
     return (
-      <Tap
-        className={`adm-list-item row ${canWatch ? '' : 'off'}`}
-        onClick={canWatch ? () => this.open(camera) : undefined}
-      >
+      <Tap className={`adm-list-item row ${isOn ? '' : 'off'}`} onClick={() => this.open(camera)}>
         <div className="adm-list-item-content">
-          <Icon name="jiankong1" svg={cctv} className={canWatch ? 'iconoa' : ''} />
+          <Icon name="jiankong1" svg={cctv} className={isOn ? 'iconoa' : ''} />
           <div className="adm-list-item-content-main">{camera.EquipmentName}</div>
-          {canWatch && <Icon name="bofang" svg={play} />}
+          <Icon name="bofang" svg={play} />
         </div>
       </Tap>
     );
