@@ -35,7 +35,10 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await says(worker, '请选择领用物品');
   await tap(worker, '点击选择物品');
   await goods(worker, '球阀').getByRole('checkbox').check();
-  await more(worker, '球阀');
+  const count = goods(worker, '球阀').getByLabel('球阀的数量');
+  await count.fill('12.25');
+  expect(await count.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
+  await count.fill('2');
   await more(worker, '生料带');
   expect(await goods(worker, '面盆龙头').getByRole('checkbox').isDisabled()).toBe(true);
   await popup(worker).getByText('保洁物资仓').click();

@@ -51,6 +51,7 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
     if (typed && isNothing(typed)) set(read(typed));
     setTyped(undefined);
   };
+  const text = String(typed ?? value);
   return (
     <div className="quantity-field" onClick={event => event.stopPropagation()}>
       <button
@@ -67,7 +68,9 @@ export function Quantity({ name, value, min = 0, max = Infinity, hasParts, onCha
         aria-label={`${name}的数量`}
         aria-invalid={count === undefined}
         disabled={max <= 0}
-        value={typed ?? value}
+        value={text}
+        // Shows all of it: 12345 must not look like 1234.
+        style={{ width: `calc(${text.length}ch + 2px)` }}
         onChange={event => type(event.target.value)}
         onBlur={leave}
       />
