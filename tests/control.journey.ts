@@ -28,8 +28,14 @@ test('a door opens with the tap, and closes again with the reason when it does n
   await expect.poll(app.message).toBe('门禁已打开');
   await row.getByText('已打开').waitFor();
   expect(await row.getByText('控制失败').count()).toBe(0);
+  // It closes, too, when only the answer gets lost.
+  backend.disturb('PUT Q7415SystemEquipmentControl', { lose: true });
+  await row.getByRole('switch').click();
+  await expect.poll(app.message).toBe('门禁已关闭');
+  await row.getByText('已关闭').waitFor();
+  expect(await row.getByText('控制失败').count()).toBe(0);
   expect(backend.received('PUT Q7415SystemEquipmentControl').map(({ body }) => body.DoorStatus)).toEqual([
-    1, 1,
+    1, 1, 0,
   ]);
 
   // Each choice lies in the one before it.

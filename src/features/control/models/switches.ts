@@ -1,5 +1,6 @@
-import { logFailure, requireTaken } from '@/framework/http/failures';
+import { logFailure, mayHaveArrived, requireTaken } from '@/framework/http/failures';
 import type { EffectTools } from '@/framework/models';
+import { isSame } from '@/framework/utils/isSame';
 import type { ControlState } from './locations';
 
 interface Switched {
@@ -43,6 +44,12 @@ export async function switchRow<T extends Switched>(
     logFailure(failure);
     const { errmsg = '操作没有完成，请稍后再试' } = failure as { errmsg?: string };
     show(false, former as Partial<T>, `控制失败: ${errmsg}`);
-    return false;
+    if (!mayHaveArrived(failure)) return false;
+    // It may have followed all the same: nobody leaves an open door behind that is said to be closed.
+    await put({ type: 'getList' });
+    const now = rows().find(other => other.ID === ID);
+    if (!now || !isSame({ ...now, ...row }, now)) return false;
+    show(false);
+    return true;
   }
 }
