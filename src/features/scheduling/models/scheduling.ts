@@ -53,7 +53,7 @@ export const scheduling = defineModel<SchedulingState>(
   },
 
   getAccounts: load('accounts', async (): Promise<AccountOption[]> => {
-    const { Items = [] } = await sheduleSetService.GetSheduleGroupAccountPaged({ PageSize: 99 });
+    const { Items = [] } = await sheduleSetService.GetSheduleGroupAccountPaged({ PageSize: 999 });
     return Items.map(account => ({
       ...account,
       label: joinNonEmpty([account.RealName, account.GroupName], '-'),
