@@ -41,7 +41,7 @@ export const locationEffects = (service: Located) => ({
   ),
 
   getRoomFloorPagedList: load('floors', async ({ data: BuildingID }: { data: number }) =>
-    options((await service.getRoomFloorPagedList({ BuildingID })).Items, 'FloorName'),
+    options((await service.getRoomFloorPagedList({ BuildingID, PageSize: 99 })).Items, 'FloorName'),
   ),
 });
 
