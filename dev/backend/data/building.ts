@@ -59,7 +59,7 @@ export const doors = (): (DoorControlItem & Place & { EquipmentTypeID: number })
     ID: 7001 + index,
     EquipmentTypeID: EquipmentName.endsWith('道闸') ? barrierType : doorType,
     DoorStatus: index ? undefined : 1,
-    Equipment: { EquipmentName },
+    Equipment: { EquipmentName, BuildingName: building, FloorName: floor },
     ...placeOf(building, floor),
   }));
 

@@ -9,7 +9,7 @@ export interface DoorControlItem {
   ID: number;
   /** 0 or absent for a closed door. */
   DoorStatus?: number;
-  Equipment: { EquipmentName: string };
+  Equipment: { EquipmentName: string; BuildingName?: string; FloorName?: string };
 }
 
 export interface LightingLoopItem {

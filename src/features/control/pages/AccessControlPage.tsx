@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { DoorControlItem } from '@/api/control/records';
 import { connectPage } from '@/framework/connectPage';
+import { joinNonEmpty } from '@/framework/utils/texts';
 import { accessControl } from '../models/accessControl';
 import { ControlListPage } from './ControlListPage';
 
@@ -17,6 +18,8 @@ export class AccessControlPage extends ControlListPage<DoorControlItem> {
       id: ID,
       isOn: !!DoorStatus,
       name: Equipment?.EquipmentName,
+      // Several buildings may have an "东门".
+      place: joinNonEmpty([Equipment?.BuildingName, Equipment?.FloorName], '-'),
       onChange: () => void this.dispatch(accessControl.change(change)),
     });
   }

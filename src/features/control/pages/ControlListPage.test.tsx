@@ -52,3 +52,15 @@ test('a loop that is being switched keeps its new state while another one has th
   await expect.poll(() => states()[0]).toBe('大堂主灯已打开');
   expect(states()[1]).toBe('大堂灯带正在打开');
 });
+
+test('doors of the same name are told apart by their buildings', async () => {
+  const doors = ['A座', 'B座'].map((BuildingName, index) => ({
+    ID: index + 1,
+    Equipment: { EquipmentName: '大堂东门', BuildingName },
+  }));
+  vi.spyOn(equipmentControlService, 'httpGet').mockResolvedValue(wholeList(doors));
+  vi.spyOn(equipmentService, 'getRoomProjectPagedList').mockResolvedValue(wholeList());
+  const { host } = await mount(<Page />);
+  const rows = () => [...host.querySelectorAll('.row')].map(row => row.textContent);
+  await expect.poll(rows).toEqual(['大堂东门A座已关闭', '大堂东门B座已关闭']);
+});
