@@ -69,17 +69,23 @@ test('a page whose files do not arrive leaves a way back, and one tap brings it 
   expect(await page.evaluate(() => 'isSameRun' in window)).toBe(true);
 });
 
-test('a page that went with an earlier release says that only a new start brings it', async () => {
-  const { page } = app;
-  await page.route('**/assets/my-*', route => route.fulfill({ status: 404 }));
-  await app.open('/');
-  await signIn(page);
-  await page.locator('.tabbar-item', { hasText: '我的' }).click();
-  await page.getByText('应用已经更新').waitFor();
-  await page.unroute('**/assets/my-*');
-  await app.button('重新加载').click();
-  await page.getByText('退出登录').waitFor();
-});
+test.each([
+  ['nothing', { status: 404 }],
+  ['the start page', { contentType: 'text/html', body: '<!doctype html>' }],
+])(
+  'a page that went with an earlier release, with %s in its place, says that only a new start brings it',
+  async (_, answer) => {
+    const { page } = app;
+    await page.route('**/assets/my-*', route => route.fulfill(answer));
+    await app.open('/');
+    await signIn(page);
+    await page.locator('.tabbar-item', { hasText: '我的' }).click();
+    await page.getByText('应用已经更新').waitFor();
+    await page.unroute('**/assets/my-*');
+    await app.button('重新加载').click();
+    await page.getByText('退出登录').waitFor();
+  },
+);
 
 test('two taps on "back" close one page, also while its code loads', async () => {
   const { page } = app;

@@ -1,4 +1,4 @@
-/** The file is gone (404): it belongs to an older release, and the server only has the newest. */
+/** The file is gone: it belongs to an older release, and the server only has the newest. */
 export class GoneError extends Error {}
 
 type Works = Map<string, Promise<unknown>>;
@@ -22,9 +22,14 @@ function once(works: Works, url: string, work: (url: string) => Promise<unknown>
   return beginning;
 }
 
+/** Many servers answer with the start page in place of a file that they don't have. */
+const isGone = ({ ok, status, headers }: Response): boolean =>
+  ok ? !!headers.get('Content-Type')?.startsWith('text/html') : status === 404;
+
 async function download(url: string): Promise<void> {
   const response = await fetch(url);
-  if (!response.ok) throw new (response.status === 404 ? GoneError : Error)(`${url}: ${response.status}`);
+  if (isGone(response)) throw new GoneError(url);
+  if (!response.ok) throw new Error(`${url}: ${response.status}`);
   // The browser keeps whole files only.
   await response.arrayBuffer();
 }
