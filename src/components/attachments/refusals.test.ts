@@ -20,6 +20,7 @@ test.each([
   ['the 121st', file('a.jpg'), many(120), '文件数量超过限制！'],
   ['the same file again', file('a.jpg'), shown(file('a.jpg')), '该文件已经存在！'],
   ['another of the same name', file('image.jpg', 2), shown(file('image.jpg', 3)), undefined],
+  ['an empty file', file('a.jpg', 0), [], '文件是空的，请重新选择！'],
 ])('%s', (_, added, present, refusal) => {
   expect(refusalOf(added, present, defaultLimits)).toBe(refusal);
 });

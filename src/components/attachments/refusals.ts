@@ -42,6 +42,7 @@ export function refusalOf(
   if (present.length >= limits.fileNumLimit) return '文件数量超过限制！';
   if (file.size > limits.fileSingleSizeLimit || total > limits.fileSizeLimit) return '文件大小超过限制！';
   if (limits.accept && !isAdmitted(file, limits.accept)) return '文件类型错误！';
+  if (!file.size) return '文件是空的，请重新选择！';
   if (picked.some(other => isSameFile(file, other))) return '该文件已经存在！';
   return undefined;
 }
