@@ -325,15 +325,14 @@ test('a shift is changed for the person and the day on show, and the group’s p
   const { ID } = [...backend.data.shiftChanges.values()][0];
   expect(Math.floor(ID / 100_000)).toBe(1001);
 
-  // Opened by its address, the change can wait for the shifts, too.
+  // Whose day was about to be changed went with the last run of the app, so it has to be chosen anew.
   backend.disturb('GetSheduleRecordPaged', { status: 500 });
-  await page.goto('about:blank');
-  await app.open('/home/scheduling/adjust');
-  await app.button('再试一次').click();
+  await app.button('调班').click();
   await app.top().getByText('原班次').waitFor();
-  await page.goto('about:blank');
-  await app.open('/home/scheduling');
-  await page.getByText('陈志远-工程维修一班').waitFor();
+  await page.reload();
+  await app.button('再试一次').click();
+  await page.locator('.shift-day').getByText('休息').waitFor();
+  expect(app.route()).toBe('#/home/scheduling');
 
   // An answer that comes late never shows under another name.
   backend.disturb('GetSheduleRecordPaged', { delay: 1500 });

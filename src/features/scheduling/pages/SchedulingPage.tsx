@@ -22,6 +22,8 @@ export class SchedulingPage extends ModelPage<SchedulingState> {
   override needs = ['accounts'] as const;
 
   override componentDidMount(): void {
+    // Opened by its address, a change would be one of the first employee's day, and not of the one that was chosen.
+    if (this.props.location?.pathname.endsWith('/adjust')) this.jump('.');
     void this.dispatch(scheduling.initPage());
   }
 
