@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, addSettings, openApp, signIn } from './app';
 import { moveFingers } from './fingers';
-import { person, turnTo } from './hands';
+import { person, putAway, turnTo } from './hands';
 import { pending } from './pending';
 
 let app: App;
@@ -155,6 +155,25 @@ test.each([
   await phone.page.evaluate(() => (window as any).arrive());
   await phone.page.getByText('当前定位：').waitFor();
   expect(await phone.button('上班打卡').isEnabled()).toBe(true);
+});
+
+test('whoever comes back to the page elsewhere is not at work any more', async () => {
+  const phone = await app.newPhone();
+  const { page } = phone;
+  await standAt(page, 0.001);
+  await phone.open('/workorderH5/attendance');
+  await page.getByPlaceholder('请输入姓名').fill('葛小军');
+  await chooseGroup(page);
+  await page.getByText('当前定位：').waitFor();
+  await page.evaluate(() => {
+    const home = { position: { lng: 120.2105, lat: 30.3 }, formattedAddress: '余杭区五常大道' };
+    (window as any).AMap.Geolocation.prototype.getCurrentPosition = (
+      answer: (status: string, found: object) => void,
+    ) => answer('complete', home);
+  });
+  await putAway(phone, 3600);
+  await page.getByText('未进入考勤范围：余杭区五常大道').waitFor();
+  expect(await phone.button('上班打卡').isDisabled()).toBe(true);
 });
 
 test('where positions can’t be had at all, the server says who is near, and nobody is sent to the settings of his phone', async () => {

@@ -9,6 +9,7 @@ import { Icon } from '@/framework/frame/Icon';
 import { NoData } from '@/framework/frame/NoData';
 import { hasMapService } from '@/framework/mapService';
 import { toast } from '@/framework/toast';
+import { onBackInView } from '@/framework/utils/backInView';
 import { formatTime, formatToday } from '@/framework/utils/dates';
 import { keepIfRoom } from '@/framework/utils/storage';
 import { FormPage } from '@/shared/pages/FormPage';
@@ -53,15 +54,19 @@ export class ClockInPage extends FormPage<AttendanceH5State> {
   private foundFor?: string;
   private dayTimer?: ReturnType<typeof setInterval>;
   private nameTimer?: ReturnType<typeof setTimeout>;
+  private stopLooking?: () => void;
 
   override componentDidMount(): void {
     document.title = '考勤登记';
     void this.getPostion();
     this.dayTimer = setInterval(this.renewClassSet, 60_000);
+    // Whoever has left the page open may be at home by now.
+    this.stopLooking = onBackInView(() => void this.reLocation());
   }
 
   override componentWillUnmount(): void {
     super.componentWillUnmount();
+    this.stopLooking?.();
     clearInterval(this.dayTimer);
     clearTimeout(this.nameTimer);
     document.title = this.formerTitle;
