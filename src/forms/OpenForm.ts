@@ -12,7 +12,7 @@ import {
   type WorkflowRecord,
 } from '@/api/flowstate/records';
 import { codesIn } from './conditions';
-import { dataTypeOf } from './lookups';
+import { dataTypeOf, holdsFiles } from './lookups';
 import type { FormPolicy } from './policies';
 import type { TemplateItem } from './template';
 
@@ -86,7 +86,9 @@ export class OpenForm {
   readonly fileIDs = new Map<string, number[]>();
   /** Who has been picked here for a control, which keeps only his names and an ID. */
   readonly pickedUsers = new Map<string, readonly PickedUser[]>();
-  /** The files of rows that have been deleted. */
+  /** The files that have been taken out of their fields, or have gone with their rows, each with its field. */
+  readonly removedIDs = new Map<number, string>();
+  /** Those that no field releases by itself. */
   readonly releasedIDs: number[] = [];
   /** Grows when rows are added or removed. */
   shape = 0;
@@ -286,6 +288,13 @@ export class OpenForm {
     return true;
   }
 
+  /** The files that a control has on show; before their list has arrived, or while it is hidden, as they were saved. */
+  filesOf(code: string): readonly number[] {
+    const control = this.controls.get(code);
+    const saved = control && holdsFiles(control) ? String(control.Value ?? '') : '';
+    return this.fileIDs.get(code) ?? saved.split(',').filter(Boolean).map(Number);
+  }
+
   /** Why a control has failed the last check. */
   faultOf(code: string): string | undefined {
     return this.faults.get(code);
@@ -310,9 +319,11 @@ export class OpenForm {
     const codes = new Set(table.columns.map(({ code }) => cellCode(table.code, code, row)));
     table.rows.splice(table.rows.indexOf(row), 1);
     for (const code of codes) {
-      this.releasedIDs.push(...(this.fileIDs.get(code) ?? []));
+      for (const id of this.filesOf(code)) if (id) this.removedIDs.set(id, code);
       this.controls.delete(code);
     }
+    // Fields that go with the row save nothing any more, not even what was taken out of them before.
+    for (const [id, code] of this.removedIDs) if (codes.has(code)) this.releasedIDs.push(id);
     this.form.Controls = this.form.Controls.filter(({ ControlCode }) => !codes.has(ControlCode));
     this.reshape(table);
   }

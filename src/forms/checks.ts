@@ -23,13 +23,6 @@ function matches(pattern: string, text: string): boolean {
 const messageFor = ({ ErrorMessage }: ValidationRule, name: string, otherwise: string): string =>
   ErrorMessage ? ErrorMessage.replace('{0}', () => name) : otherwise;
 
-/** Files count as long as they are on show; before their list has arrived, as they were saved. */
-const filesIn = (form: OpenForm, { ControlCode, Value }: FormControl): readonly unknown[] =>
-  form.fileIDs.get(ControlCode) ??
-  String(Value ?? '')
-    .split(',')
-    .filter(Boolean);
-
 /** Why a rule fails. */
 function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): string | undefined {
   const { ValidationType: type, ValidationArgs: args = '', RuleName } = rule;
@@ -47,7 +40,7 @@ function faultIn(form: OpenForm, control: FormControl, rule: ValidationRule): st
     return fault(!isValid || isValid(form));
   }
   if (type !== 1 && type !== 4) return undefined;
-  const files = holdsFiles(control) ? filesIn(form, control) : undefined;
+  const files = holdsFiles(control) ? form.filesOf(control.ControlCode) : undefined;
   const isPicture = dataTypeOf(control) === DataType.Picture && form.policy.isRich;
   if (!files || !isPicture) return fault(matches(args, String(files ?? Value ?? '')));
   if (args === 'picture') return fault(files.length <= 1, `${name}只能有一张图片`);

@@ -21,6 +21,7 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
     (id): id is number => !!id && !delFileIDs.includes(id),
   );
   form.fileIDs.set(code, ids);
+  for (const id of delFileIDs) form.removedIDs.set(id, code);
   if (addFileIDs.length || delFileIDs.length) form.write({ code, Value: ids.join() });
 }
 
@@ -29,6 +30,7 @@ export function takeFiles(form: OpenForm, code: string, { files, addFileIDs, del
  * A file that no field names stands in the first one of each kind.
  */
 export function ownsFile(form: OpenForm, code: string, id: number): boolean {
+  if (form.removedIDs.has(id)) return false;
   const category = categoryOf(form, code);
   if (category === undefined) return true;
   const kind = dataTypeOf(form.control(code));

@@ -403,12 +403,12 @@ test('a new row has no files of one that has moved up, or is gone', () => {
   const form = smallForm({}, { columns: { photo: { DataType: DataType.Picture, StorageRegion: 4 } } });
   addRow(form, 't');
   const show = (row: number, ID: number) =>
-    takeFiles(form, cell(form, 'photo', row), { files: [{ ID }], addFileIDs: [], delFileIDs: [] });
+    takeFiles(form, cell(form, 'photo', row), { files: [{ ID }], addFileIDs: [], delFileIDs: [6] });
   show(1, 7);
   show(2, 8);
   deleteTableRow(form, 't', form.tables[0].rows[0]);
   addRow(form, 't');
-  const owned = (row: number) => [7, 8, 9].filter(id => ownsFile(form, cell(form, 'photo', row), id));
+  const owned = (row: number) => [6, 7, 8, 9].filter(id => ownsFile(form, cell(form, 'photo', row), id));
   expect([1, 2].map(owned)).toEqual([[8, 9], [9]]);
 });
 

@@ -18,6 +18,7 @@ import { mount, popupsGone, tap, write } from '../../../tests/mount';
 import { pending } from '../../../tests/pending';
 import { cell, smallForm } from '../../../tests/smallForm';
 import type { FormHost } from '../FormHost';
+import { takeFiles } from '../files';
 import { type FormPolicy, projectDetail, projectFill, stateDetail, stateFill } from '../policies';
 import { addRow, deleteTableRow } from '../rows';
 import type { ListRequest } from '../triggers';
@@ -358,19 +359,24 @@ test('pictures stay while a condition hides all of their rows', async () => {
   expect(host.contains(photos) && !photos.closest('[hidden]')).toBe(true);
 });
 
-test('the files of a deleted row leave the record with the next save', async () => {
+test('the files of a deleted row leave the record with the next save, also those that were not on show', async () => {
   const post = vi.spyOn(attachService, 'post').mockResolvedValue(undefined as never);
-  const form = smallForm({}, { columns: { photo: {} } });
+  const form = smallForm(
+    { cover: {} },
+    { columns: { photo: {}, paper: { DataType: DataType.File, Value: '9' } } },
+  );
   const plugins: PagePlugin[] = [];
   await mount(
     <PageContext value={{ registerPlugins: plugin => void plugins.push(plugin) }}>
       <FormBody form={form} host={page} />
     </PageContext>,
   );
-  form.fileIDs.set(cell(form, 'photo'), [7, 8]);
+  // Fields that stay release theirs by themselves.
+  takeFiles(form, 'cover', { files: [], addFileIDs: [], delFileIDs: [6] });
+  takeFiles(form, cell(form, 'photo'), { files: [{ ID: 8 }], addFileIDs: [], delFileIDs: [7] });
   await act(async () => deleteTableRow(form, 't', form.tables[0].rows[0]));
   for (const plugin of plugins) await plugin.save(88);
-  const binding = { BindTableName: 'TQFlowState', BindTableID: 88, DeleteIDs: [7, 8], AddIDs: [] };
+  const binding = { BindTableName: 'TQFlowState', BindTableID: 88, DeleteIDs: [7, 8, 9], AddIDs: [] };
   expect(post.mock.calls).toEqual([[expect.objectContaining(binding)]]);
 });
 
