@@ -245,3 +245,20 @@ test('a phone out of reach stays signed in; one that the server refuses does not
   await expect.poll(app.route).toBe('#/login');
   expect(await field('请输入用户名').inputValue()).toBe('');
 });
+
+test('applications say whose they are, also where the sign-in could not load it or the phone has cleared it', async () => {
+  app.backend.disturb('GetEdit', { status: 500 });
+  await app.open('/');
+  await signIn('chenzhiyuan');
+  await greeting('陈志远');
+  await page.waitForLoadState('networkidle');
+  await page.evaluate(() => {
+    for (const fact of ['UserData', 'UnitID']) localStorage.removeItem(fact);
+  });
+  await page.reload();
+  await greeting('陈志远');
+  await page.waitForLoadState('networkidle');
+  await app.open('/home/itemRequisition');
+  await app.top().getByText('工程部').waitFor();
+  expect(await field('请输入联系电话').inputValue()).toBe(mobile);
+});

@@ -9,11 +9,9 @@ import { config } from '@/framework/config';
 import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { EffectTools } from '@/framework/models';
-import { storeCurrentUser } from '@/shared/currentUser';
 import type { LoginState } from './loginState';
 import { user } from './models/user';
-import { getAllSceneAction } from './pushScenes';
-import { registerPhone, signIn } from './signIn';
+import { registerPhone, settleIn, signIn } from './signIn';
 
 export { checkLoginMobile } from './checkLoginMobile';
 
@@ -25,22 +23,13 @@ async function askWithPassword(login: Credentials): Promise<OAuthTokenResponse> 
   return answer.AccessToken ? { ...answer.AccessToken, id_token: answer.Token } : { ...answer };
 }
 
-const ignore = () => {};
-
-/** What a sign-in also brings. Nobody waits for it, and what could not be loaded keeps nothing else from arriving. */
-async function settleIn(tools: EffectTools, register: () => void): Promise<void> {
-  await tools.call(storeCurrentUser).catch(ignore);
-  await tools.call(register);
-  await getAllSceneAction(tools, ['WORKORDER', 'WorkAndWebNews', 'ywxx', 'ParkPush']).catch(ignore);
-}
-
 export async function pwdLogin(tools: EffectTools<LoginState>): Promise<void> {
   const { call, put, getState } = tools;
   const { loginName: username = '', password = '' } = getState().toObject();
   const login = { username, password };
   await signIn(() => askWithPassword(login), tools, login);
   const person = await put(user.getCurrentUserFullInfo());
-  void call(userUnitService.getUserUnits).catch(ignore);
+  void call(userUnitService.getUserUnits).catch(() => {});
   void settleIn(tools, () => registerPhone(person));
 }
 

@@ -9,8 +9,9 @@ import type { Credentials } from '@/framework/http/loginRecord';
 import type { OAuthTokenResponse } from '@/framework/http/tokenStore';
 import type { EffectTools } from '@/framework/models';
 import type { SocialLoginType } from '@/framework/utils/host';
-import { forgetStoredUser, syncUserIdentity } from '@/shared/currentUser';
+import { forgetStoredUser, storeCurrentUser, syncUserIdentity } from '@/shared/currentUser';
 import { isDefaultPassword, notePassword } from './defaultPassword';
+import { getAllSceneAction } from './pushScenes';
 
 /** Stores the tokens. Nothing of whoever was here before stays, but for what is typed on the page. */
 function enter(answer: OAuthTokenResponse, { getState, put, run }: EffectTools, login?: Credentials): void {
@@ -59,6 +60,15 @@ export async function signIn(
 export function registerPhone({ ID, LoginName, NickName, RealName }: Partial<LoginUser>): void {
   void jMessageLogin({ username: LoginName, nickname: NickName || RealName || LoginName });
   jpushRegister(ID);
+}
+
+const ignore = () => {};
+
+/** What a sign-in also brings. Nobody waits for it, and what could not be loaded keeps nothing else from arriving. */
+export async function settleIn(tools: EffectTools, register: () => void): Promise<void> {
+  await tools.call(storeCurrentUser).catch(ignore);
+  await tools.call(register);
+  await getAllSceneAction(tools, ['WORKORDER', 'WorkAndWebNews', 'ywxx', 'ParkPush']).catch(ignore);
 }
 
 /** Signs in at another platform through the shell; the page on the route that follows takes it from there. */

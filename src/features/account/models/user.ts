@@ -5,7 +5,8 @@ import { defineModel } from '@/framework/defineModel';
 import { routeActions } from '@/framework/history';
 import type { EffectTools } from '@/framework/models';
 import { quiet } from '@/framework/utils/quiet';
-import { clearUserMarks } from '@/shared/currentUser';
+import { clearUserMarks, currentUser, syncUserIdentity } from '@/shared/currentUser';
+import { registerPhone, settleIn } from '../signIn';
 
 /** The person who is signed in; what stands in the account's record comes last and holds. */
 export type UserState = Partial<LoginUser & Account & { avatar: UserProfile }>;
@@ -50,6 +51,13 @@ export const user = defineModel<UserState>('user')({
     if (!edit) return;
     await call(storeDepartment, edit.Positions);
     void put(user.input(edit.Account));
+  },
+
+  /** Loads what a sign-in could not, or what the phone has cleared since while it kept the login. */
+  complete: async (_: {}, tools): Promise<void> => {
+    const person = await tools.call(syncUserIdentity);
+    if (!currentUser.unitID) await settleIn(tools, () => registerPhone(person));
+    if (!localStorage.getItem('DeptID')) await tools.put(user.getEdit(person));
   },
 
   logout: async (_, { call, put, run }): Promise<void> => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { OrderRecord } from '@/components/OrderRecord';
 import { SkeletonList } from '@/components/SkeletonList';
+import { user } from '@/features/account/models/user';
 import { openWaitingNotice } from '@/features/news/pushNotices';
 import { connectPage } from '@/framework/connectPage';
 import { Retry } from '@/framework/frame/NoData';
@@ -9,7 +10,7 @@ import { toast } from '@/framework/toast';
 import { toastError } from '@/framework/toastError';
 import { onBackInView } from '@/framework/utils/backInView';
 import { loadProcessWaitNum } from '@/shared/counters';
-import { currentUser, hasRole, markLookOnly, RoleCode, syncUserIdentity } from '@/shared/currentUser';
+import { currentUser, hasRole, markLookOnly, RoleCode } from '@/shared/currentUser';
 import { ModelPage } from '@/shared/pages/ModelPage';
 import { TabBarContext } from '@/shared/tabbar/AppTabBar';
 import { HomeMenu, isOnDuty, type MenuEntry } from '../menu';
@@ -33,7 +34,7 @@ export class HomePage extends ModelPage<HomeState> {
 
   override componentDidMount(): void {
     markLookOnly();
-    syncUserIdentity().catch(() => {});
+    this.dispatch(user.complete()).catch(() => {});
     void openWaitingNotice();
     void Promise.allSettled([this.dispatch(home.handleMenus()), this.dispatch(home.initPage())]).then(
       loadAreas,
