@@ -70,6 +70,8 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
   fileOjb: Record<string, boolean> = {};
   /** The names of all fields that have held something since the page opened: see `FormPage.sayEmptied`. */
   protected readonly filled = new Set<string>();
+  /** What the fields held when all was there that the page can't do without. */
+  protected readonly loaded = new Map<string, FieldValue>();
 
   inputPostData(data: object): void {
     if (this.inModel) {
@@ -179,6 +181,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     if (value || !attr) return value;
     const own = this.valueAt(attr);
     if (!isBlank(own)) this.filled.add(attr);
+    if (this.hasLoaded && !this.loaded.has(attr)) this.loaded.set(attr, own);
     return own;
   }
 

@@ -227,6 +227,27 @@ test.each([{ id: '7' }, {}])('of a record that is changed, what was emptied is s
   expect(form.postData).toStrictEqual({ ...kept, ...emptied });
 });
 
+test.each([
+  [{ id: '7' }, []],
+  [{}, ['电子邮箱格式错误。', '备注最大长度为4实际长度为5。']],
+])('whoever changes a record is not stopped by what others wrote into it: %o', async (params, faults) => {
+  class SavedForm extends TestForm {
+    override postData: Record<string, unknown> = { Email: 'li@tech-park.com', Remark: '已约复看。' };
+  }
+  const Saved = connectPage<any>(SavedForm);
+  fields = [
+    { title: '电子邮箱', attr: 'Email', checks: [Validators.email] },
+    { type: 'textarea', title: '备注', attr: 'Remark', count: 4 },
+    { title: '公司', attr: 'Company', required: true },
+  ];
+  await mounted.render(<Saved match={{ params }} />);
+  await act(async () => expect(form.check()).toBe(false));
+  expect(texts('.fault')).toEqual([...faults, '请填写公司']);
+  await act(async () => form.inputPostData({ Email: 'li@tech-park', Remark: '已约周五复看' }));
+  await act(async () => expect(form.check()).toBe(false));
+  expect(texts('.fault').slice(0, 2)).toEqual(['电子邮箱格式错误。', '备注最大长度为4实际长度为6。']);
+});
+
 test('a page may keep what was chosen from a long list itself', async () => {
   const company = { ID: 3, Name: '启帆建筑' };
   vi.spyOn(pathService, 'httpGet').mockResolvedValue({ Items: [company], CurrentPage: 1, TotalItems: 1 });

@@ -61,13 +61,20 @@ export class FormPage<S extends object = Record<string, unknown>, P = {}, O = {}
   /** Tells the first thing that is missing, and marks every field that failed until it is changed. */
   check(items = this.getCheckData()): boolean {
     const all = [...items, ...lengthChecks(this.getFields())];
-    this.faults = all.flatMap(item => faultOf(item, this.valueAt) ?? []);
+    const own = this.id === undefined ? all : all.filter(this.isChanged);
+    this.faults = own.flatMap(item => faultOf(item, this.valueAt) ?? []);
     if (this.faults.length === 0) return true;
     toast.fail(this.faults[0].message, 1);
     this.refresh();
     this.showFault();
     return false;
   }
+
+  /** What others have written in a record keeps nobody from changing the rest. */
+  private isChanged = ({ attr = '' }: FormCheckItem): boolean => {
+    const text = this.loaded.get(attr);
+    return typeof text !== 'string' || !text || text !== this.valueAt(attr);
+  };
 
   /** Checks, then submits. Until that has ended another tap does nothing, whatever the page does in `submit`. */
   beforeSubmit = (): void => {

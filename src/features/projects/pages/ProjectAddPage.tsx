@@ -17,6 +17,7 @@ import {
 import './ProjectAddPage.css';
 
 const { required, cellphone } = Validators;
+const telephone = Validators.pattern(/^\d{8}$/);
 
 const importances = 'MERCHANTS/zhongyx';
 const sources = 'MERCHANTS/xiangmly';
@@ -185,7 +186,7 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
   }
 
   override getCheckData(): FormCheckItem[] {
-    const [mobile, tel] = [this.getState('Mobile'), this.getState('Tel')];
+    const hasNumber = !!(this.getState('Mobile') || this.getState('Tel'));
     const filled = (text: string, attr: keyof ProjectAddState) => ({ text, attr, checks: [required] });
     return [
       filled('项目名称', 'ProjectName'),
@@ -197,8 +198,8 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
       filled('所属园区', 'ParkLabel'),
       filled('姓名', 'ContactPerson'),
       { text: '手机号', attr: 'Mobile', checks: [cellphone] },
-      { text: '手 机', value: !!(mobile || tel), tip: eitherNumber },
-      { text: '电 话', value: !tel || /^\d{8}$/.test(tel), tip: '请输入正确的电话' },
+      { text: '手 机', value: hasNumber, tip: eitherNumber },
+      { text: '电 话', attr: 'Tel', checks: [telephone], errors: { pattern: '请输入正确的电话' } },
     ];
   }
 
