@@ -47,7 +47,7 @@ export const cluesChose = defineModel<CluesChoseState>(ClueNamespace.cluesChose)
           ({ ClueTrace: { ID } }) => ID === Number(traceID),
         )?.ClueTrace;
         const isOthers = isManager && trace && !isMe(trace.InputerID);
-        return { editeTrackingName: Clue.FullName, instructItem: isOthers ? trace : undefined };
+        return { editeTrackingName: Clue.FullName ?? '', instructItem: isOthers ? trace : undefined };
       },
     ),
 

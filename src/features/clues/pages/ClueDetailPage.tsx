@@ -160,7 +160,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   protected override addFollowUp(): void {
-    const { ID, FullName } = this.clue;
+    const { ID, FullName = '' } = this.clue;
     this.goTo(`addCluesTrack?clueID=${ID}&clueFullName=${encodeURIComponent(FullName)}`);
   }
 
@@ -189,7 +189,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
     if (isMe(thread.authorID)) return { onTap: () => this.edit(thread), isEdit: true };
     if (!this.isManager) return undefined;
     const instruct = () => {
-      const { ID, FullName } = this.clue;
+      const { ID, FullName = '' } = this.clue;
       void this.dispatch(cluesChose.input({ instructItem: thread.record, editeTrackingName: FullName }));
       this.goTo(`addCluesTrack?isEdit=true&clueID=${ID}&traceID=${thread.ID}`);
     };

@@ -130,7 +130,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
 
   // ---- A clue, and what can be done with it ----
 
-  private call = ({ ID, FullName, Mobile }: Clue): void => {
+  private call = ({ ID, FullName = '', Mobile }: Clue): void => {
     if (!Mobile) {
       toast.fail('无号码可拨打');
       return;

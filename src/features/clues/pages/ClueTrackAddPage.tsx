@@ -62,7 +62,8 @@ export class ClueTrackAddPage extends FollowUpFormPage<CluesChoseState> {
 
   override getCheckData(): FormCheckItem[] {
     return this.requires({
-      线索名称: 'editeTrackingName',
+      // One that the address names need not have a name.
+      ...(this.isChosenHere && { 线索名称: 'editeTrackingName' as const }),
       [this.textTitle]: 'editeTrackingCotent',
       ...(!this.isInstruction && { 跟踪方式: 'TrackMethodCode', 跟踪日期: 'editeTrackingDate' }),
     });
