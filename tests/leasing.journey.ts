@@ -668,7 +668,7 @@ test.each([
   },
 );
 
-test('a card becomes a project, whose contact person keeps its picture', async () => {
+test('a card becomes a project, whose contact person keeps its picture and tags', async () => {
   const clerk = await staff('zouminghui');
   await clerk.open('/project?ismyproject=true');
   await clerk.button('添加').click();
@@ -687,6 +687,7 @@ test('a card becomes a project, whose contact person keeps its picture', async (
   expect(app.backend.data.contacts.at(-1)).toMatchObject({
     FullName: '沈佳怡',
     BindTableID: projectOf(company).ID,
+    TagNames: '重要',
     Attach: { FilePath: expect.any(String) },
   });
 });

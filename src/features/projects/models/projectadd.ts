@@ -65,7 +65,7 @@ export type ProjectField = OwnField | keyof TranslatedFields;
 export interface ProjectAddState extends Partial<Pick<RentalProject, OwnField>>, TranslatedFields {
   /** The project that is changed, or what the clue says of the new one. The form waits for it. */
   record?: Partial<RentalProject>;
-  /** Tags of the first contact, where it comes from a clue. */
+  /** Tags of the first contact, where it comes from a clue or a card. */
   ContactTagIDs?: string;
   ContactTagNames?: string;
   /** The other people of the clue. */

@@ -61,9 +61,17 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
     void this.dispatch(projectadd.getPrincipals(undefined, { callback: () => this.proposeManager() }));
     const scanned = this.getState('scanned');
     if (scanned) {
-      const { FullName, Mobile, Email, Position, CompanyName } = scanned;
-      const contact = { ContactPerson: FullName, Mobile, EMail: Email, Position, CompanyName };
-      this.inputData({ ...contact, ProjectName: CompanyName });
+      const { FullName, Mobile, Email, Position, CompanyName, linkmanChose, linkmanChoseLabel } = scanned;
+      this.inputData({
+        ContactPerson: FullName,
+        Mobile,
+        EMail: Email,
+        Position,
+        CompanyName,
+        ContactTagIDs: linkmanChose?.join(),
+        ContactTagNames: linkmanChoseLabel?.join(),
+        ProjectName: CompanyName,
+      });
     }
   }
 
