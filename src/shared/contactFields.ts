@@ -17,8 +17,15 @@ const ownFields = ['CompanyName', 'Position', 'FullName', 'Mobile', 'Email', 'Is
 /** A field of the form: nothing else is sent. */
 type ContactField = (typeof ownFields)[number] | 'linkmanChose' | 'linkmanChoseLabel';
 
-/** The form of a contact person. What was read from a card is taken as it stands there, mail included. */
-export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<ContactField>[] => [
+interface ContactForm {
+  /** What was read from a card is taken as it stands there, mail included. */
+  isRead?: boolean;
+  /** The person is known by a landline alone. */
+  hasNoMobile?: boolean;
+}
+
+/** The form of a contact person. */
+export const contactFields = ({ isRead, hasNoMobile }: ContactForm = {}): FormEntry<ContactField>[] => [
   { title: '姓名', attr: 'FullName', placeholder: '请输入联系人姓名', required: true, checks: [required] },
   {
     title: '手机',
@@ -26,8 +33,8 @@ export const contactFields = ({ isRead }: { isRead?: boolean } = {}): FormEntry<
     attr: 'Mobile',
     placeholder: '请输入电话号码',
     isMobile: true,
-    required: true,
-    checks: [required, cellphone],
+    required: !hasNoMobile,
+    checks: hasNoMobile ? [cellphone] : [required, cellphone],
   },
   { title: '公 司', attr: 'CompanyName', placeholder: '请输入公司' },
   { title: '职 位', attr: 'Position', placeholder: '请输入职位' },

@@ -5,9 +5,14 @@ import { load } from '@/framework/load';
 import { type ContactFields, contactContent } from '@/shared/contactFields';
 import { PersonalContactNamespace } from './namespaces';
 
+export interface ContactEditState extends ContactFields {
+  /** The person is known by a landline alone. */
+  hasNoMobile?: boolean;
+}
+
 const listOf = (joined?: string): string[] => (joined ? joined.split(',') : []);
 
-export const contactEdit = defineModel<ContactFields>(PersonalContactNamespace.contactEdit, {
+export const contactEdit = defineModel<ContactEditState>(PersonalContactNamespace.contactEdit, {
   IsShare: false,
 })({
   /** The form works on the person's own fields. */
@@ -17,6 +22,7 @@ export const contactEdit = defineModel<ContactFields>(PersonalContactNamespace.c
       ...person,
       linkmanChose: listOf(person.TagIDs),
       linkmanChoseLabel: listOf(person.TagNames),
+      hasNoMobile: !person.Mobile && !!person.Tel,
     };
   }),
 

@@ -7,10 +7,10 @@ import { NoData } from '@/framework/frame/NoData';
 import { type ContactFields, contactFields } from '@/shared/contactFields';
 import { FormPage } from '@/shared/pages/FormPage';
 import type { FormEntry } from '@/shared/pages/formFields';
-import { contactEdit } from '../models/contactEdit';
+import { type ContactEditState, contactEdit } from '../models/contactEdit';
 
 /** Changes a contact person, for whoever entered it. */
-export class ContactEditPage extends FormPage<ContactFields> {
+export class ContactEditPage extends FormPage<ContactEditState> {
   static override namespace = contactEdit.namespace;
   override headerContent = '编辑联系人';
   override inModel = true;
@@ -24,7 +24,7 @@ export class ContactEditPage extends FormPage<ContactFields> {
   }
 
   override getFields(): FormEntry<keyof ContactFields>[] {
-    return contactFields();
+    return contactFields({ hasNoMobile: this.getState('hasNoMobile') });
   }
 
   private get isAllowed(): boolean {
