@@ -40,6 +40,11 @@ test('a door opens with the tap, and closes again with the reason when it does n
 
   // Each choice lies in the one before it.
   await page.getByText('项目', { exact: true }).click();
+  await page.getByText('楼宇', { exact: true }).click();
+  await page.getByText('请先选择项目').waitFor();
+  await page.getByText('楼宇', { exact: true }).click();
+  await page.getByText('请先选择项目').waitFor({ state: 'detached' });
+  await page.getByText('项目', { exact: true }).click();
   await app.button('澜湾商务园').click();
   await page.getByText('楼宇', { exact: true }).click();
   await app.button('地下车库').click();

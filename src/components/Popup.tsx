@@ -76,7 +76,7 @@ export function Popup({
 
   if (!isShown) return null;
 
-  return createPortal(
+  const popup = (
     // What is tapped in here must not count as a tap on the row that opened it.
     <div
       className={`popup popup-${position}`}
@@ -88,7 +88,7 @@ export function Popup({
       <div
         className={`popup-body ${className}`}
         role="dialog"
-        aria-modal
+        aria-modal={position !== 'filter'}
         aria-label={name}
         {...(position === 'right' && {
           onTouchStart: event => void (swipeStart.current = fingerAt(event.changedTouches[0])),
@@ -98,9 +98,10 @@ export function Popup({
         {children}
       </div>
       {!(visible && isStill) && <div className="popup-shield" />}
-    </div>,
-    getLayer(),
+    </div>
   );
+  // The menu of a filter is part of its page, as people go from one filter to the next.
+  return position === 'filter' ? popup : createPortal(popup, getLayer());
 }
 
 const stop = (event: { stopPropagation(): void }) => event.stopPropagation();

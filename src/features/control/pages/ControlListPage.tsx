@@ -65,7 +65,11 @@ export abstract class ControlListPage<T extends { ID: number }> extends SearchLi
             options: this.getState('buildings'),
             chosen: this.getState('curBuilding'),
             onChoose: this.chooseBuilding,
-            missing: this.getState('curProject') ? this.renderMissing('buildings') : '请先选择项目',
+            missing: this.getState('curProject') ? (
+              this.renderMissing('buildings')
+            ) : (
+              <div className="no-data">请先选择项目</div>
+            ),
           },
           {
             title: '楼层',
@@ -73,7 +77,11 @@ export abstract class ControlListPage<T extends { ID: number }> extends SearchLi
             options: this.getState('curBuilding') && this.getState('floors'),
             chosen: this.getState('curFloor'),
             onChoose: curFloor => this.choose({ curFloor }),
-            missing: this.getState('curBuilding') ? this.renderMissing('floors') : '请先选择楼宇',
+            missing: this.getState('curBuilding') ? (
+              this.renderMissing('floors')
+            ) : (
+              <div className="no-data">请先选择楼宇</div>
+            ),
           },
         ]}
       />
