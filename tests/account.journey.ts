@@ -117,7 +117,7 @@ test('a new password: what was typed survives refusals and ends with the page', 
   await fill(password, 'Xinmima2026');
   await app.button('知道了').click();
   await app.button('确认修改').click();
-  await app.top().getByText('加载中...').waitFor();
+  await app.top().getByText('提交中...').waitFor();
   await app.button('知道了').click();
   await app.button('确认修改').click();
   await expect.poll(app.message).toBe('密码修改成功,请重新登录!');

@@ -310,6 +310,8 @@ export class Sending {
     options: Submission<R>,
     holding?: Promise<unknown>,
   ): Promise<{ answer: R }> {
+    // Something may only be looked up: the live picture of a camera, the number of a contact.
+    const text = options.creates || options.done ? '提交中...' : undefined;
     return this.cover(async () => {
       if (holding) await Promise.race([holding, tooLong()]);
       const { files = this.page, content } = options;
@@ -333,16 +335,19 @@ export class Sending {
         }
         throw failure;
       }
-    });
+    }, text);
   }
 
-  /** The loading layer lies over the page until the work has ended. */
-  async cover<T>(work: () => Promise<T>): Promise<T> {
+  /** The loading layer lies over the page until the work has ended, and says what goes on. */
+  async cover<T>(work: () => Promise<T>, text?: string): Promise<T> {
     const { page } = this;
+    const { showloadingContent } = page;
+    if (text) page.showloadingContent = text;
     void page.dispatch('showLoading');
     try {
       return await work();
     } finally {
+      page.showloadingContent = showloadingContent;
       void page.dispatch('hideLoading');
     }
   }
