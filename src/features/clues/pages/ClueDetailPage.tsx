@@ -226,7 +226,8 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   private makeProject = async (): Promise<void> => {
-    if (await confirmDialog({ text: '确认要对该线索进行项目立项操作？' })) this.goTo('addProject');
+    if (await confirmDialog({ title: '项目立项', text: '确认要对该线索进行项目立项操作？' }))
+      this.goTo('addProject');
   };
 
   // ---- 基本信息, 联系人 ----
@@ -321,6 +322,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         onClose={() => this.inputData({ remarkType: undefined })}
         onOk={Remark =>
           this.send(clueDetail.handelClue({ AfterClueStatus, ID, Remark }), {
+            title: name,
             question: `是否确认${name}?`,
             creates: true,
             done: `线索已${name}`,

@@ -261,7 +261,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     ];
   }
 
-  private move(question: string, AfterProjectStatus: RentalProjectStatus, Content: string) {
+  private move(name: string, AfterProjectStatus: RentalProjectStatus, Content: string) {
     const { project } = this;
     const { ProjectManager, ProjectManagerID } = project;
     const track = trackOf(project, {
@@ -276,7 +276,8 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
       CreditCode: '',
     });
     return this.send(projectdetail.postTrack(track), {
-      question,
+      title: name,
+      question: `是否确认${name}?`,
       creates: true,
       done: '操作成功',
       leave: false,
@@ -350,10 +351,10 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     return (
       <>
         {this.renderReasonModal('shelve', '搁置理由', '搁置理由', reason =>
-          this.move('是否确认搁置?', Fail, `转为搁置项目，${reason}`),
+          this.move('搁置', Fail, `转为搁置项目，${reason}`),
         )}
         {this.renderReasonModal('recover', '恢复理由', '恢复理由', reason =>
-          this.move('是否确认恢复?', before, reason),
+          this.move('恢复', before, reason),
         )}
         {this.renderReasonModal('return', '审核退回', '退回原因(必填)', reason =>
           this.audit(ProjectAuditStatus.Back, reason),

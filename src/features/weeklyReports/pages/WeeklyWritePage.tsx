@@ -192,6 +192,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     const find = async () =>
       isShown() ? this.dispatch(weeklyAdd.findSubmitted(this.queryFor(period))) : undefined;
     return this.send(action, {
+      title: '提交',
       question,
       creates: true,
       find,
