@@ -45,7 +45,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
   }
 
   override renderHeaderContent(): ReactNode {
-    return this.renderPart(
+    const tabs = this.renderPart(
       'tabs',
       tabs => (
         <Segmented
@@ -58,6 +58,7 @@ export class ProcessWaitPage extends FilterListPage<ProcessWaitState> {
       ),
       this.headerContent,
     );
+    return tabs ?? this.headerContent;
   }
 
   renderItemsContent(item: ProcessItem): ReactNode {
