@@ -21,6 +21,7 @@ export function YearMonthPicker({ value, onChange, mode, className }: YearMonthP
     return (
       <DatePicker
         mode="year"
+        title="选择年份"
         value={year}
         onConfirm={date => {
           setYear(date);
@@ -33,6 +34,7 @@ export function YearMonthPicker({ value, onChange, mode, className }: YearMonthP
   }
   return (
     <Picker
+      title="选择月份"
       options={months}
       value={month}
       onConfirm={next => {
