@@ -88,7 +88,9 @@ function Departments() {
         multiple={1}
         onSelected={chosen => setNames(chosen.map(({ DeptName }) => DeptName).join('、'))}
       />
-      <p className="soft">已选：{names}</p>
+      <p className="soft" style={{ padding: '12px 16px' }}>
+        已选：{names}
+      </p>
     </>
   );
 }
@@ -107,7 +109,7 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
             <Icon svg={search} href="#/components" aria-label="搜索" /> <Badge>12</Badge>{' '}
             <DotLabel color="#ff5b05">电梯检修通知</DotLabel>
           </div>
-          <div>
+          <div style={{ marginBlock: 12 }}>
             {[0, 8, 99, 120].map(num => (
               <span key={num} style={{ marginRight: 40 }}>
                 <CountBadge num={num}>
@@ -192,9 +194,11 @@ const pages: Record<string, { title: string; body: () => ReactNode }> = {
             <CountdownButton content="获取验证码" start={start => start()} />
           </p>
           <MarqueeText text="温馨提示：请关注停车券审批通过短信，审批通过后请在当天使用，过期作废" />
-          <RejectButton />
+          <div style={{ marginTop: 12 }}>
+            <RejectButton />
+          </div>
         </section>
-        <section className="card">
+        <section className="adm-list">
           <Departments />
         </section>
       </>

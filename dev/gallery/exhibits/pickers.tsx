@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { DatePicker } from '@/components/DatePicker';
 import { showAlert, showPrompt } from '@/components/dialogs';
+import { Foot } from '@/components/Foot';
 import { FormRow } from '@/components/FormRow';
 import { Picker } from '@/components/Picker';
 import { Popup } from '@/components/Popup';
@@ -85,11 +86,17 @@ function Dialogs() {
       <FormRow title="提示" onClick={() => showAlert('驳回原因', '资料不全，请补充房产证明后重新提交')} />
       <FormRow title="筛选" onClick={() => open('right')} />
       <FormRow title="整页" onClick={() => open('full')} />
-      <Popup name="弹层" visible={!!position} position={lastPosition} onClose={() => setPosition(undefined)}>
-        <PickerRows />
-        <button type="button" className="adm-button" onClick={() => setPosition(undefined)}>
-          完成
-        </button>
+      <Popup
+        name="弹层"
+        className="drawer-detail"
+        visible={!!position}
+        position={lastPosition}
+        onClose={() => setPosition(undefined)}
+      >
+        <div className="container-fill container-scrollable">
+          <PickerRows />
+        </div>
+        <Foot buttons={[{ text: '完成', onTap: () => setPosition(undefined), primary: true }]} />
       </Popup>
     </section>
   );
