@@ -45,10 +45,17 @@ export class SurrenderSettlementPage extends CommonDetailPage<ContractCloseDetai
           status={text && <span className={`state-style ${className}`}>{text}</span>}
         >
           <p className="long">
-            退租位置:{form.RoomFullNames} [ {form.IsWholeQuit ? '整体退租' : '部分退租'} ]
+            <span className="soft">退租位置:</span>
+            {form.RoomFullNames} [ {form.IsWholeQuit ? '整体退租' : '部分退租'} ]
           </p>
-          <p>退租日期:{formatDate(form.QuitDate)}</p>
-          <p>退回原因:{form.QuitReasonTypeDesc}</p>
+          <p>
+            <span className="soft">退租日期:</span>
+            {formatDate(form.QuitDate)}
+          </p>
+          <p>
+            <span className="soft">退回原因:</span>
+            {form.QuitReasonTypeDesc}
+          </p>
           <MarqueeText text="由于应收帐结算复杂，具体明细建议在PC端进行查看哦" />
         </RecordHead>
         <Tabs tabs={tabs} open={this.tab} onOpen={tab => this.inputData({ tab })} />
