@@ -129,7 +129,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
                 onChoose={ProjectStageValue => void this.inputSearchWithCur({ ProjectStageValue })}
               />
             ),
-            <StageTabs />,
+            this.tellsFailure && !this.hasLoaded ? null : <StageTabs />,
           )}
       </>
     );
