@@ -27,6 +27,8 @@ export class AttachProvider extends AttachedFiles {
   /** The category that the next commit gives the files. Until then they are listed under `options.customType`. */
   category = this.options.customType;
   isLoadFailed = false;
+  /** The files of the record are known. */
+  isLoaded = false;
   /** Settles once the device has what is to be saved; false when it could not keep all of it. */
   keeping = Promise.resolve(true);
 
@@ -65,12 +67,14 @@ export class AttachProvider extends AttachedFiles {
     const { tableName, customType } = this.options;
     if (!tableName || !this.tableId || this.isDestroyed) return;
     const isCurrent = () => !this.isDestroyed && listing === this.listings;
-    this.isLoadFailed = false;
+    this.isLoadFailed = this.isLoaded = false;
     this.bindAttach([]);
     try {
       const query = { BindTableName: tableName, BindTableID: this.tableId, customType };
       const answer = await this.service.getAll(query);
-      if (isCurrent()) this.bindAttach(answer);
+      if (!isCurrent()) return;
+      this.isLoaded = true;
+      this.bindAttach(answer);
     } catch (failure) {
       this.isLoadFailed = isCurrent();
       this.changed();

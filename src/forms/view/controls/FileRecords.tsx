@@ -16,7 +16,7 @@ export function FileRecords({ title = '附件' }: { title?: string }) {
   const open = ({ ID, name, Url, FilePath }: ShownFile) =>
     openRecordFile({ ID: ID!, FileName: name, Url: Url!, FilePath }, path => goTo?.(path));
   return (
-    <FormBlock title={provider.isLoadFailed ? title : `${title}（${files.length}）`}>
+    <FormBlock title={provider.isLoaded ? `${title}（${files.length}）` : title}>
       <div className="attach-files">
         <LoadFailed provider={provider} />
         {files.map(file => (
