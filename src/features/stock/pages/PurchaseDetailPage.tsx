@@ -43,7 +43,13 @@ export class PurchaseDetailPage extends ApplicationDetailPage {
         lines={GoodsDetails}
         notesOf={line => [
           modelText(line),
-          `单价：${line.Price ?? ''}元 数量：${line.PurchaseNum ?? ''}${line.GoodsUnit ?? ''}`,
+          <>
+            <span>单价：{line.Price}元</span>{' '}
+            <span>
+              数量：{line.PurchaseNum}
+              {line.GoodsUnit}
+            </span>
+          </>,
         ]}
       >
         <p className="sum">
