@@ -48,7 +48,8 @@ export class CustomerArrivalsPage extends CustomerPage<ReceivedState> {
                     ￥&nbsp;{formatAmount(Amount)}
                     {StartDate && (
                       <div className="soft">
-                        （{formatDate(StartDate)} - {formatDate(EndDate)}）
+                        <span className="phrase">（{formatDate(StartDate)} -</span>{' '}
+                        <span className="phrase">{formatDate(EndDate)}</span>）
                       </div>
                     )}
                   </ReadOnlyRow>
