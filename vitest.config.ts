@@ -1,6 +1,9 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
+/** From 25 on, Node has a storage of its own, which would hide that of the unit tests' browser. */
+const noStorage = '--no-experimental-webstorage';
+
 const alias = { '@': fileURLToPath(new URL('./src', import.meta.url)) };
 
 export default defineConfig({
@@ -13,6 +16,7 @@ export default defineConfig({
           environment: 'happy-dom',
           include: ['src/**/*.test.{ts,tsx}', 'dev/**/*.test.ts'],
           setupFiles: ['tests/unit-setup.ts'],
+          execArgv: process.allowedNodeEnvironmentFlags.has(noStorage) ? [noStorage] : [],
           // No test counts what an earlier one has called.
           clearMocks: true,
           hookTimeout: 180_000,
