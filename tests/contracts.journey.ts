@@ -67,19 +67,19 @@ test('related contracts lie upon each other, each with its own record, files and
 
   await app.top().getByRole('tab', { name: '基本信息' }).tap();
   expect(await app.top().locator('.figures').count()).toBe(0);
-  for (const [year, file] of [
-    ['2023', '房屋租赁合同 HT-2023-0003.txt'],
-    ['2021', undefined],
-  ]) {
-    await tap(`HT-${year}-`);
+  const [own, former, first] = [620_002, 620_003, 620_004].map(
+    id => app.backend.data.contracts.find(({ ID }) => ID === id)!.ContractNo!,
+  );
+  for (const number of [former, first]) {
+    await tap(number);
     await app.top().getByText('费用项目：全部').waitFor();
     await app.top().getByRole('tab', { name: '基本信息' }).tap();
-    if (file) await app.top().getByText(file).waitFor();
+    if (number === former) await app.top().getByText(`房屋租赁合同 ${former}.txt`).waitFor();
   }
   expect(await text()).not.toContain('房屋租赁合同');
   await app.back();
   await app.back();
-  await app.top().getByText('房屋租赁合同 HT-2025-0002.txt').waitFor();
+  await app.top().getByText(`房屋租赁合同 ${own}.txt`).waitFor();
   await app.top().getByRole('tab', { name: '费用信息' }).tap();
   await app.top().getByText('费用项目：租金').waitFor();
 
