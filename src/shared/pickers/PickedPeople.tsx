@@ -27,7 +27,7 @@ export const PickedPerson = ({ user, onRemove }: PickedPersonProps) => (
     {user.AvatarImg ? (
       <CachedImage src={resolveImageUrl(user.AvatarImg)} missing={person} width={44} height={44} />
     ) : (
-      <Letter name={user.RealName} letter={user.Avatar} />
+      <Letter name={nameOf(user)} letter={user.Avatar} />
     )}
     <Icon svg={cross} role="img" aria-label="移除" />
     {nameOf(user)}

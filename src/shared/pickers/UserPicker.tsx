@@ -49,7 +49,7 @@ const PersonChoice = memo(({ user, isPicked, isOnlyOne, onToggle }: PersonChoice
     type={isOnlyOne ? 'radio' : 'checkbox'}
     isChosen={isPicked}
     onChoose={() => onToggle(user)}
-    mark={<Letter name={user.RealName} letter={user.Avatar} />}
+    mark={<Letter name={nameOf(user)} letter={user.Avatar} />}
   >
     {nameOf(user)}
   </ChoiceRow>
