@@ -4,7 +4,7 @@ import { formatDate } from '@/framework/utils/dates';
 import { mount } from '../../tests/mount';
 import { ReceivablePanel } from './ReceivablePanel';
 
-vi.useFakeTimers({ toFake: ['Date'] });
+vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 9, 1, 12) });
 const inDays = (days: number) => formatDate(new Date(Date.now() + days * 86_400_000), 'yyyy-MM-dd 00:00:00');
 
 const owed = {

@@ -72,7 +72,7 @@ test.each([
   [220 * minutes, '4小时前'],
   [(6 * 24 + 13) * 60 * minutes, '7天前'],
   [8 * 24 * 60 * minutes, '06-07 12:00'],
-  [200 * 24 * 60 * minutes, '2023-11-28 12:00'],
+  [now.getTime() - new Date(2023, 10, 28, 12).getTime(), '2023-11-28 12:00'],
 ])('%d ms ago: %s', (ago, text) => expect(formatRelativeTime(new Date(now.getTime() - ago))).toBe(text));
 
 test('days are counted by the calendar, not by the hour', () => {
