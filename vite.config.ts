@@ -27,7 +27,7 @@ export default defineConfig(({ mode }) => ({
     outDir: mode === 'gallery' ? 'dist-gallery' : 'dist',
     target: 'es2020',
     license: { fileName: 'licenses.md' },
-    chunkSizeWarningLimit: 700,
+    chunkSizeWarningLimit: 900,
     rolldownOptions: {
       // What the component kit brings along for parts that a page doesn't show.
       treeshake: { moduleSideEffects: id => !/node_modules\/(dayjs|rc-util|@babel)\//.test(id) },
