@@ -106,8 +106,8 @@ const rows = (): Row[] => [
       ],
     },
   },
-  // Something is due today.
-  { tenant: 3, begin: dueToday(12), months: 36, rooms: '603', size: 210, PayMonth: PayMonth.Quarter },
+  // Something is due today, on 29 February as well.
+  { tenant: 3, begin: dueToday(48), months: 60, rooms: '603', size: 210, PayMonth: PayMonth.Quarter },
   // Has ended, and the tenant is still there.
   { tenant: 4, ...endsIn(-3, 24), rooms: '1801,1802,1803,1805', size: 185, unpaid: 2 },
   {
