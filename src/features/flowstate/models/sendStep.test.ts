@@ -129,6 +129,21 @@ test('the first route comes with its approver, when there is no doubt who it is'
   }
 });
 
+test('what was chosen while the first ways were still on their way stays', async () => {
+  let answer!: (ways: RouteApprovers[]) => void;
+  const ways = new Promise<RouteApprovers[]>(resolve => {
+    answer = resolve;
+  });
+  vi.spyOn(stateFlowProcessService, 'getStateRoutes').mockReturnValue(ways);
+  const asked = store.dispatch(flowApprovalSubmit.getStateRouter({ StateID: 88, FormData: '{}' }));
+  const chosen = { route: { ...route, RouteID: 8 }, approvals: [user(3)], isChosen: true };
+  void store.dispatch(flowApprovalSubmit.input(chosen));
+  answer([{ Route: route, Approvers: { Items: [user(4)] } }]);
+  await asked;
+  expect(flowApprovalSubmit.state(store.getState()).toObject()).toMatchObject(chosen);
+  void store.dispatch(flowApprovalSubmit.input({ isChosen: false }));
+});
+
 test.each([
   ['no route', []],
   ['a route without anybody to ask', [{ Route: route }]],

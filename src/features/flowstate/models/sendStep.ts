@@ -145,9 +145,11 @@ export async function loadRoutes(
   tools: EffectTools,
   { form, propose = meantOne }: { form?: OpenForm; propose?: Proposal } = {},
 ): Promise<void> {
+  const { route }: SendStep = tools.getState().toObject();
   const routes = await askRoutes(kind, query, tools);
-  if (!tools.isNewest()) return;
   const step: SendStep = tools.getState().toObject();
+  // Whoever has chosen meanwhile did so among newer ones.
+  if (!tools.isNewest() || (step.isChosen && step.route !== route)) return;
   void tools.put({ type: 'input', data: settle(routes, { ...step, form: form ?? step.form }, propose) });
 }
 
