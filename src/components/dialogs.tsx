@@ -11,6 +11,7 @@ import { useFault } from './useFault';
 export interface DialogButton {
   text: string;
   onTap?: () => unknown;
+  disabled?: boolean;
 }
 
 interface DialogBoxProps {
@@ -32,14 +33,14 @@ export function DialogBox({ title, buttons, isBusy, children }: DialogBoxProps) 
       {buttons.length > 0 && (
         <div className="adm-dialog-footer">
           <div className="adm-dialog-action-row">
-            {buttons.map(({ text, onTap }, index) => (
+            {buttons.map(({ text, onTap, disabled }, index) => (
               <button
                 key={text}
                 type="button"
                 className={`adm-button adm-button-block adm-dialog-button ${
                   index === buttons.length - 1 ? 'adm-dialog-button-bold' : ''
                 }`}
-                disabled={isBusy}
+                disabled={isBusy || disabled}
                 onClick={onTap}
               >
                 {text}

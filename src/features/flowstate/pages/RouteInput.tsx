@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { FlowForm, FlowRoute } from '@/api/flowstate/records';
 import { DialogBox } from '@/components/dialogs';
 import { Popup } from '@/components/Popup';
@@ -22,6 +22,7 @@ interface RouteInputProps {
 /** Asks for what a route wants to know. It stays until the answer has arrived. */
 export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk }: RouteInputProps) {
   const input = useRef<DetailPage>(undefined);
+  const [isComing, setComing] = useState(false);
   if (!route) return null;
   const confirm = () => {
     const page = input.current;
@@ -35,7 +36,7 @@ export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk
         isBusy={isBusy}
         buttons={[
           { text: '取消', onTap: onClose },
-          { text: '确定', onTap: confirm },
+          { text: '确定', onTap: confirm, disabled: isComing },
         ]}
       >
         {page.renderEmbeddedView(ApprovalDetailPage, {
@@ -46,7 +47,11 @@ export function RouteInput({ page, stateID, route, isOpen, isBusy, onClose, onOk
           RouteID: route.RouteID,
           nextRouteID: route.ToNodeID,
           isModalInput: true,
-          onRef: (mounted: DetailPage) => (input.current = mounted),
+          onRef: (mounted: DetailPage) => {
+            input.current = mounted;
+            setComing(true);
+          },
+          onReady: () => setComing(false),
         })}
       </DialogBox>
     </Popup>
