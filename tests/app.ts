@@ -91,12 +91,23 @@ function lookAnew(page: Page): void {
   }
 }
 
+/** A field can be filled in though something lies over it. People wait until they can tap it. */
+function fillWhatIsFree(page: Page): void {
+  const locator: Locator = Object.getPrototypeOf(page.locator('html'));
+  const once = locator.fill;
+  if (once.name === 'fillOnceFree') return;
+  locator.fill = async function fillOnceFree(this: Locator, ...filling) {
+    await this.click({ trial: true });
+    return once.apply(this, filling);
+  };
+}
+
 /** A client that is just going back cuts off the address that is opened meanwhile. People open it again. */
 function openAnew(page: Page): void {
   const once = page.goto.bind(page);
   page.goto = (address, options) =>
     once(address, options).catch((failure: Error) => {
-      if (!failure.message.includes('net::ERR_ABORTED')) throw failure;
+      if (!/net::ERR_ABORTED|interrupted by another navigation/.test(failure.message)) throw failure;
       return once(address, options);
     });
 }
@@ -128,6 +139,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
     });
     const page = await context.newPage();
     lookAnew(page);
+    fillWhatIsFree(page);
     openAnew(page);
     const pages = page.locator('.container-pages');
     return {
@@ -141,7 +153,7 @@ export async function openApp({ gallery, ...options }: Options = {}): Promise<Ap
       top: () => pages.last(),
       back: () => pages.last().getByLabel('返回').first().click(),
       button: name => page.getByRole('button', { name, exact: true }).last(),
-      message: () => page.getByRole('status').textContent(),
+      message: () => page.getByRole('status').last().textContent(),
     };
   };
   return {

@@ -3,7 +3,7 @@ import { fill, valueOf } from '../dev/backend/data/flows';
 import { formOf, type StoredProject } from '../dev/backend/projects';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { field, photo, popup, says } from './hands';
+import { attach, field, photo, popup, says } from './hands';
 
 let app: App;
 beforeEach(async () => {
@@ -50,7 +50,7 @@ async function sendTo(phone: Phone, way: string, ...people: string[]): Promise<v
   const panel = popup(phone).locator('.panel').filter({ hasText: way });
   await panel.waitFor();
   if (!(await panel.locator('.choice').count())) await panel.getByText(way).click();
-  for (const person of people) await panel.getByText(person).click();
+  for (const person of people) await panel.locator('.choice').filter({ hasText: person }).click();
   await phone.button('确定').click();
 }
 
@@ -150,7 +150,7 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   manager = await openRequest('shenjianing', title);
   await write(manager, '同意');
   await manager.button('提交').click();
-  await manager.button('确定').click();
+  await sendTo(manager, '同意并结束', '结束');
   await says(manager, '提交成功');
   const own = await lists('wuhaifeng');
   await own.button('我发起的').click();
@@ -167,8 +167,7 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
   // What somebody else saves meanwhile is seen first, beside what has been filled in.
   const reason = maker.page.getByPlaceholder('请输入用章事由');
   await reason.fill(`${title}，一式两份`);
-  await maker.top().locator('input[type=file]').setInputFiles(photo);
-  await maker.top().getByText(photo.name).waitFor();
+  await attach(maker);
   const request = saveSeal(title, '公章');
   await maker.button('提交').click();
   await sendTo(maker, '送行政部', '何桂兰');
@@ -276,8 +275,7 @@ test('where route and people are chosen on a page of their own, the form of the 
   await field(app, '客户名称').click();
   await popup(app).locator('.choice').first().click();
   await app.button('确定').click();
-  await app.top().locator('input[type=file]').setInputFiles(photo);
-  await app.top().getByText(photo.name).waitFor();
+  await attach(app);
   await app.button('添加').click();
   for (const name of ['陈志远', '沈嘉宁']) await popup(app).getByText(name).click();
   await app.button('确定').click();

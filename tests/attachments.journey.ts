@@ -69,6 +69,7 @@ test('five photos arrive whole though the connection breaks and a free network a
 
 test('an upload goes on with a newer token when its own has run out', async () => {
   await app.open('/attachments/edit/2');
+  await app.page.waitForFunction(() => sessionStorage.length > 0);
   app.backend.disturb('UploadChunk', { status: 401 });
   await pick(pictures, photo('IMG_1.jpg'));
   await tap('保存');
@@ -167,13 +168,13 @@ test('files that may not go up stay out, the others go on', async () => {
   const small = photo('"><img src=x onerror=alert(1)>.jpg', 1000);
   await pick(pictures, photo('large.jpg', 12 * megabyte + 1), small);
   await toast('文件大小超过限制！');
-  await pick(pictures, photo('table.xlsx', 10), photo('2.jpg', 10));
+  await pick(pictures, photo('table.xlsx', 10), photo('second.jpg', 10));
   await toast('文件类型错误！');
   await pick(quickPictures, ...Array.from({ length: 13 }, (_, index) => photo(`${index}.jpg`, 10)));
   await toast('图片数量超过12张限制');
   await tap('保存');
   await toast('保存成功');
-  expect(names(1)).toEqual([small.name, '2.jpg']);
+  expect(names(1)).toEqual([small.name, 'second.jpg']);
   expect(names(4)).toEqual([]);
 });
 
@@ -244,7 +245,8 @@ test('on Android a document that was just picked opens under its name', async ()
   const shell = await installShell(app.page, { kind: 'android' });
   await app.open('/attachments/edit/2');
   await pick(documents, photo('合同.pdf', 10));
-  await expect.poll(chunks).toBe(1);
+  await app.page.locator('.attach-file').waitFor();
+  await app.page.locator('.progress').waitFor({ state: 'detached' });
   await tap('合同.pdf');
   await expect.poll(() => shell.sent('preview')).toEqual([expect.stringContaining('"title":"合同.pdf"')]);
 });

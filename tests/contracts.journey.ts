@@ -133,7 +133,7 @@ test('a contract that can’t be loaded says so, and a part that fails leaves th
   app.backend.data.contractTerms.get(620_001)!.Subjects!.forEach(({ Subject }, index) => {
     Object.assign(Subject!, { SettlementMode: index });
   });
-  await tap('远禾供应链');
+  await Promise.all([app.page.waitForResponse(/File\/Index\/GetAll/), tap('远禾供应链')]);
   await app.top().getByText('页面没有加载出来').waitFor();
   await app.button('重新加载').tap();
   await app.top().getByText('应收明细').waitFor();

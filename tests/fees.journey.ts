@@ -49,6 +49,7 @@ test('who owes something leads to what is owed; groups, totals and chips belong 
 
   // What is not confirmed doesn't count.
   await openDrawer();
+  await drawer().getByText('HT-2024-0007').waitFor();
   const inForce = await chosen();
   expect(inForce.slice(0, 3)).toEqual(['已欠费', '全部', '全部']);
   await chip('已缴清').tap();

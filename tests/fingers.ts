@@ -3,8 +3,15 @@ import { expect } from 'vitest';
 
 export type Place = [x: number, y: number];
 
+interface Path {
+  from: Place;
+  to: Place;
+  /** The finger stays there for a moment. Otherwise it lifts in full swing, and what it has moved goes further. */
+  rests?: boolean;
+}
+
 /** Puts a finger down for each path, moves all of them together and lifts them, once no page slides any more. */
-export async function moveFingers(page: Page, ...paths: { from: Place; to: Place }[]): Promise<void> {
+export async function moveFingers(page: Page, ...paths: Path[]): Promise<void> {
   await expect.poll(() => page.locator('.container-page > .shadow').count()).toBe(0);
   const touch = await page.context().newCDPSession(page);
   const steps = 10;
@@ -19,6 +26,7 @@ export async function moveFingers(page: Page, ...paths: { from: Place; to: Place
     await page.waitForTimeout(16);
     await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step) });
   }
+  if (paths.some(({ rests }) => rests)) await page.waitForTimeout(100);
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await touch.detach();
 }

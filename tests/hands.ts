@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import { type App, type Phone, signIn } from './app';
 import { moveFingers, type Place } from './fingers';
@@ -35,6 +36,13 @@ export async function choose(phone: Phone, label: string, option: string): Promi
   await popup(phone).waitFor({ state: 'detached' });
 }
 
+/** Adds a file to the page on top, and waits until it has gone up: no form goes out before. */
+export async function attach(phone: Phone, file = photo): Promise<void> {
+  const room = phone.top().locator('input[type=file]').first();
+  await Promise.all([phone.page.waitForResponse(/UploadChunk/), room.setInputFiles(file)]);
+  await expect.poll(() => phone.top().locator('.photo-state, .progress').count()).toBe(0);
+}
+
 /** Takes what lies behind a row, as if it had been swiped aside. */
 export const swipeTo = async (phone: Phone, name: string, action: string): Promise<void> => {
   const row = phone.top().locator('.adm-swipe-action').filter({ hasText: name });
@@ -44,11 +52,17 @@ export const swipeTo = async (phone: Phone, name: string, action: string): Promi
 /** Turns the wheel that has opened. */
 export async function turnWheel(phone: Phone, option: string): Promise<void> {
   await expect.poll(() => phone.page.locator('.popup-shield').count()).toBe(0);
-  const place = (await popup(phone).getByText(option, { exact: true }).boundingBox())!;
-  const wheel = (await popup(phone).locator('.adm-picker-view').boundingBox())!;
-  const at = (box: typeof wheel): Place => [200, box.y + box.height / 2];
-  await moveFingers(phone.page, { from: at(place), to: at(wheel) });
-  await phone.page.waitForTimeout(500);
+  const wanted = popup(phone).getByText(option, { exact: true });
+  await wanted.waitFor();
+  const heightOf = async (found: Locator): Promise<number> => {
+    const { y, height } = (await found.boundingBox())!;
+    return Math.round(y + height / 2);
+  };
+  // The finger starts in the middle: what is wanted may still lie below the screen.
+  const middle = await heightOf(popup(phone).locator('.adm-picker-view'));
+  const to: Place = [200, 2 * middle - (await heightOf(wanted))];
+  await moveFingers(phone.page, { from: [200, middle], to, rests: true });
+  await expect.poll(() => heightOf(wanted)).toBe(middle);
   await popup(phone).getByRole('button', { name: '确定' }).click();
   // A question may take its place at once.
   await popup(phone).locator('.adm-picker-view').waitFor({ state: 'detached' });

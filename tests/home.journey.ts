@@ -28,7 +28,7 @@ test('the menu belongs to the person who is signed in', async () => {
   await page.reload();
   await signIn(page, 'linxiaotong');
   await expect.poll(menu).toEqual(['流程审批', '物业报修', '事件上报', '访客邀约']);
-  expect(await page.locator('.tabbar').innerText()).not.toContain('工单');
+  await expect.poll(() => page.locator('.tabbar').innerText()).not.toContain('工单');
 });
 
 test('every part of the home page stands by itself on a bad network', async () => {

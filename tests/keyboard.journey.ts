@@ -32,13 +32,14 @@ test('somebody who only has a keyboard signs in and opens a page, and nothing un
   await keyboard.press('Space');
   await page.getByPlaceholder('请输入密码').focus();
   await keyboard.press('Enter');
-  await page.getByText('你好，').waitFor();
+  await page.locator('.menu').getByText('流程审批').waitFor();
 
   await tabTo('流程审批');
   await keyboard.press('Enter');
   await expect.poll(app.layers).toBe(2);
   const below = page.locator('.container-pages').first();
   await expect.poll(() => below.getAttribute('inert')).toBe('');
+  await app.top().getByText('待办中心').waitFor();
   await tabTo('待办中心');
 });
 

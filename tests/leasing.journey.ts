@@ -4,7 +4,7 @@ import { ClueStatus } from '../src/api/clues/records';
 import { ProjectAuditStatus, RentalProjectStatus } from '../src/api/projects/records';
 import { type App, openApp, type Phone } from './app';
 import { moveFingers } from './fingers';
-import { buttons, field, list, photo, popup, says, swipeTo, tap, turnWheel } from './hands';
+import { attach, buttons, field, list, photo, popup, says, swipeTo, tap, turnWheel } from './hands';
 import { installShell } from './shell';
 
 let app: App;
@@ -33,6 +33,7 @@ const isAt = (phone: Phone, title: string) =>
 /** Takes what a wheel or a calendar stands at. */
 async function takeFirst(phone: Phone, label: string): Promise<void> {
   await field(phone, label).click();
+  await popup(phone).locator('.adm-picker-view').waitFor();
   await popup(phone).getByRole('button', { name: '确定' }).click();
   await popup(phone).waitFor({ state: 'detached' });
 }
@@ -76,7 +77,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, '创建线索');
   await isAt(clerk, '新增线索');
   await takeFirst(clerk, '所属园区');
-  await clerk.top().locator('input[type=file]').setInputFiles(photo);
+  await attach(clerk);
   await clerk.button('保存').click();
   await says(clerk, '线索提交成功');
   const { clues, contacts, files } = app.backend.data;
@@ -170,6 +171,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await tap(clerk, '请输入跟踪记录');
   await isAt(clerk, '跟踪记录');
   await clerk.top().getByPlaceholder('请输入过程纪要').fill('合同初稿已发法务');
+  await field(clerk, '跟踪方式').getByText('电话').waitFor();
   await clerk.button('保存').click();
   await says(clerk, '操作成功');
   const project = app.backend.data.rentalProjects.find(({ ProjectName }) => ProjectName === company);
@@ -459,6 +461,7 @@ test('a project and what was written about it can be changed, also after the pag
   await speak(owner, '.dictate', '录音中...');
   const text = owner.top().getByPlaceholder('请输入过程纪要');
   await expect.poll(() => text.inputValue()).toBe('客户希望下周三下午再来看一次房。');
+  await field(owner, '跟踪方式').getByText('电话').waitFor();
   await owner.button('保存').click();
   await says(owner, '操作成功');
   await isAt(owner, '项目详情');

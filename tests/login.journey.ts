@@ -217,6 +217,7 @@ test('a forgotten password is replaced with a code from an SMS', async () => {
   await field('请输入新的密码').fill('Xinmima2026');
   await app.button('确认提交').click();
   await expect.poll(app.message).toBe('验证码错误或已失效');
+  await expect.poll(() => app.backend.codeSentTo(mobile)).toBeTruthy();
   await field('请输入短信验证码').fill(app.backend.codeSentTo(mobile)!);
   app.backend.disturb('ResetPwd', { status: 504 });
   await app.button('确认提交').click();

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
-import { buttons, field, person, photo, popup, says, tap, turnTo } from './hands';
+import { attach, buttons, field, list, person, photo, popup, says, tap, turnTo } from './hands';
 
 /* What the server has done, though the phone never hears of it. */
 
@@ -132,8 +132,7 @@ test('a changed report keeps its photos, and takes what is corrected after a los
     await author.open(`/home/workorderDetail/${order.id}?isMySubmit=1`);
     await author.button('编辑').click();
     await author.page.getByPlaceholder('请输入报修内容').fill(text);
-    await author.top().locator('input[type=file]').first().setInputFiles(photo);
-    await author.top().locator('.photos img').first().waitFor();
+    await attach(author);
     app.backend.disturb('TransitState', { lose: true });
     await sendInVain(author, '保存');
   };
@@ -190,10 +189,7 @@ test('purchases and returns that were kept are sent once, with what was attached
     expect(documents.find(({ record }) => record.ID === id)!.record.AuditStatus).toBe(0);
     return id;
   };
-  const bought = await sendKept('purchase', 'Q7415Purchase', async () => {
-    await buyer.top().locator('input[type=file]').first().setInputFiles(photo);
-    await buyer.top().getByText(photo.name).waitFor();
-  });
+  const bought = await sendKept('purchase', 'Q7415Purchase', () => attach(buyer));
   await expect.poll(() => files.some(({ BindTableID }) => BindTableID === bought)).toBe(true);
   await sendKept('return', 'Q7415ReturnOrder');
 });
@@ -207,8 +203,7 @@ async function fillRequisition(worker: Phone): Promise<Locator> {
   await popup(worker).waitFor({ state: 'detached' });
   const reason = worker.page.getByPlaceholder('请输入申请原因');
   await reason.fill('B座漏水');
-  await worker.page.locator('input[type=file]').first().setInputFiles(photo);
-  await worker.top().getByText(photo.name).waitFor();
+  await attach(worker);
   return reason;
 }
 
@@ -216,14 +211,10 @@ async function fillRequisition(worker: Phone): Promise<Locator> {
 async function changeRequisition(worker: Phone, name: string): Promise<void> {
   await worker.open('/home/itemRequisition');
   await tap(worker, '申请记录');
-  await worker.top().locator('.requisition').first().click();
+  await list(worker).locator('.requisition').first().click();
   await worker.button('编辑').click();
   await worker.top().getByText(photo.name).first().waitFor();
-  await worker.page
-    .locator('input[type=file]')
-    .last()
-    .setInputFiles({ ...photo, name });
-  await worker.top().getByText(name).waitFor();
+  await attach(worker, { ...photo, name });
 }
 
 test('what was kept for later without an answer is sent with its corrections, and once', async () => {
@@ -274,7 +265,7 @@ test('what the browser has sent twice by itself is told as done, with its photos
   await turnTo(reporter, '报修类型', '插座没电');
   await reporter.page.getByPlaceholder('请输入报修地址').fill('A座6层');
   await reporter.page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
-  await reporter.page.locator('input[type=file]').first().setInputFiles(photo);
+  await attach(reporter);
   app.backend.disturb('WorkOrder/Index/Post', { repeat: true });
   await reporter.button('提交').click();
   await reporter.button('确定').click();

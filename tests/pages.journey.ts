@@ -124,6 +124,7 @@ test('a form whose answer got lost is not sent again without asking', async () =
   await field('物品图片')
     .locator('input[type=file]')
     .setInputFiles([photo('tape.png')]);
+  await expect.poll(() => page.locator('.photo-state').count()).toBe(0);
   const arrived = () => backend.data.goods.filter(({ GoodsName }) => GoodsName === '警示带').length;
   const dialog = (text: string) => page.getByRole('dialog').filter({ hasText: text });
 

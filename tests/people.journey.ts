@@ -30,7 +30,9 @@ beforeEach(async () => {
   await app.page.goto('about:blank');
   await app.open('/people/page');
   // The page signs in by itself.
-  await app.page.waitForFunction(() => Object.keys(localStorage).length > 0);
+  await app.page.waitForFunction(() =>
+    Object.keys({ ...localStorage, ...sessionStorage }).some(key => key.startsWith('Token_')),
+  );
 });
 
 test('a field for one person takes one, shows who was picked, and can be emptied', async () => {
@@ -92,6 +94,7 @@ test('whoever works in two departments is picked once', async () => {
   const [first, second] = ['甲', '乙'].map((RealName, ID) => ({ ID: ID + 1, UserName: '', RealName }));
   app.backend.disturb(users, { status: 200, body: [first, second, first] });
   await open('抄送');
+  await person('甲').first().waitFor();
   await app.page.getByText('全选').tap();
   await close('确定');
   expect(await valueOf('抄送')).toBe('甲、乙');

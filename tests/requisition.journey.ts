@@ -82,7 +82,7 @@ test('goods are asked for, kept for later, sent back, changed, handed over and a
   await answer(worker, '提交');
   await says(worker, '提交成功');
   await expect.poll(() => status(worker)).toBe('待审批');
-  expect(await worker.top().innerText()).toContain('生料带 * 2');
+  await worker.top().getByText('生料带 * 2').waitFor();
   await worker.top().getByText(photo.name).waitFor();
 
   // 沈嘉宁 sends it back, and passes it when it has been changed.

@@ -19,6 +19,9 @@ const tab = (text: string) => app.top().locator('.adm-tabs-tab', { hasText: text
 const openTab = () => app.top().locator('.adm-tabs-tab-active');
 const counter = (text: string) => page.locator('.counts a', { hasText: text });
 const asked = (name: string) => app.backend.received(name).at(-1)!.query;
+/** What the newest list was asked for. Counts ask for no page. */
+const listAsked = () =>
+  app.backend.received('WorkOrder/Index/GetPaged').findLast(({ query }) => query.has('PageIndex'))!.query;
 
 test('a counter leads to the orders that it has counted', async () => {
   await counter('待派单').waitFor();
@@ -28,7 +31,7 @@ test('a counter leads to the orders that it has counted', async () => {
   await expect.poll(() => rows().count()).toBe(Number(count));
 
   // The month of the counter can't be seen here, so it gives way to the days that are chosen.
-  expect(asked('GetPaged').get('Month')).not.toBeNull();
+  expect(listAsked().get('Month')).not.toBeNull();
   await app.top().getByLabel('筛选').click();
   await app.button('开始日期').click();
   for (const name of ['开始时间', '筛选']) {
@@ -36,14 +39,14 @@ test('a counter leads to the orders that it has counted', async () => {
     await sheet.getByRole('button', { name: '确定' }).click();
     await sheet.waitFor({ state: 'detached' });
   }
-  await expect.poll(() => asked('GetPaged').get('InputTimeStart')).not.toBeNull();
-  expect([asked('GetPaged').get('Year'), asked('GetPaged').get('Month')]).toEqual([null, null]);
+  await expect.poll(() => listAsked().get('InputTimeStart')).not.toBeNull();
+  expect([listAsked().get('Year'), listAsked().get('Month')]).toEqual([null, null]);
 
   // Another visit begins without what the counter stood for.
   await app.back();
   await page.locator('.menu').getByText('全部工单').click();
   await expect.poll(() => openTab().innerText()).toContain('全部');
-  expect([asked('GetPaged').get('DisplayStatus'), asked('GetPaged').get('Month')]).toEqual([null, null]);
+  expect([listAsked().get('DisplayStatus'), listAsked().get('Month')]).toEqual([null, null]);
 });
 
 test('a counter without a tab is named over its list, and says nothing about the others', async () => {
@@ -98,7 +101,7 @@ test('the accepted orders keep their tab and filters, and what was handled is go
   await app.back();
   await expect.poll(app.layers).toBe(2);
   expect([await rows().count(), await openTab().innerText()]).toEqual([1, '处理中1']);
-  expect(asked('GetPaged').get('RepairCategory')).toBe('2582210842460345');
+  expect(listAsked().get('RepairCategory')).toBe('2582210842460345');
 });
 
 test('a list whose tabs could not be loaded says so, and comes with another try', async () => {

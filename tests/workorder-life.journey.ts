@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type App, openApp, type Phone } from './app';
 import {
+  attach,
   backToStart,
   buttons,
   choose,
@@ -8,7 +9,6 @@ import {
   list,
   openToDo,
   person,
-  photo,
   popup,
   says,
   tap,
@@ -37,6 +37,8 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   const [reporter, head, worker] = await Promise.all(
     ['zhoumin', 'chenzhiyuan', 'wuhaifeng'].map(name => person(app, name)),
   );
+  const waiting = async () => Number(await head.page.locator('.menu .adm-badge').first().innerText());
+  const before = await waiting();
 
   // 周敏 reports it for a tenant, with a photo.
   await tap(reporter, '物业报修');
@@ -48,7 +50,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await turnTo(reporter, '报修类型', '门锁故障');
   await reporter.page.getByPlaceholder('请输入报修地址').fill('B座11层1101室');
   await reporter.page.getByPlaceholder('请输入报修内容').fill('前台玻璃门锁打不开');
-  await reporter.page.locator('input[type=file]').first().setInputFiles(photo);
+  await attach(reporter);
   await reporter.button('提交').click();
   await popup(reporter).getByText('确定').click();
   await says(reporter, '提交成功');
@@ -137,8 +139,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await expect.poll(() => buttons(worker)).toEqual([]);
 
   await backToStart(head);
-  const waiting = async () => Number(await head.page.locator('.menu .adm-badge').first().innerText());
-  const before = await waiting();
+  await expect.poll(waiting).toBe(before + 1);
   await openToDo(head, '锁芯明天到货');
   await expect.poll(() => buttons(head)).toEqual(['驳回', '通过']);
   await head.button('驳回').click();
@@ -146,7 +147,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await head.button('确定').click();
   await says(head, '驳回成功');
   await backToStart(head);
-  await expect.poll(waiting).toBe(before - 1);
+  await expect.poll(waiting).toBe(before);
 
   // He finishes it, and the tenant is content.
   await backToStart(worker);
@@ -175,6 +176,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await tap(reporter, '已完成');
   await list(reporter).getByText(order.OrderNo).click();
   await reporter.button('立即评价').click();
+  await popup(reporter).getByText('响应及时').waitFor();
   await reporter.button('确定').click();
   await says(reporter, '请评价标签');
   await popup(reporter).getByText('响应及时').click();

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { fill } from '../dev/backend/data/flows';
 import { type App, openApp, type Phone } from './app';
 import {
+  attach,
   backToStart,
   buttons,
   choose,
@@ -9,7 +10,6 @@ import {
   list,
   openToDo,
   person,
-  photo,
   popup,
   says,
   tap,
@@ -121,9 +121,7 @@ test('a report that finds no network stays as it is, photos and all', async () =
   await turnTo(phone, '报修类型', '插座没电');
   await page.getByPlaceholder('请输入报修地址').fill('A座6层');
   await page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
-  await page.locator('input[type=file]').first().setInputFiles(photo);
-  await expect.poll(() => page.locator('.photo').count()).toBe(1);
-  await expect.poll(() => page.locator('.photo-state').count()).toBe(0);
+  await attach(phone);
   const before = app.backend.data.orders.length;
 
   await page.context().setOffline(true);
@@ -206,9 +204,7 @@ test('a photo reaches its report though the app is closed before the server has 
   await page.getByPlaceholder('请输入报修地址').fill('A座6层');
   await page.getByPlaceholder('请输入联系电话').fill('13800138021');
   await page.getByPlaceholder('请输入报修内容').fill('靠窗插座没电');
-  await page.locator('input[type=file]').first().setInputFiles(photo);
-  await page.locator('.photo').waitFor();
-  await expect.poll(() => page.locator('.photo-state').count()).toBe(0);
+  await attach(app);
   // What is only kept there would be in no list.
   expect(await buttons(app)).toEqual(['提交']);
   backend.disturb('POST WorkOrder/Index/Post', { delay: 2000 });
