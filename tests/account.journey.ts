@@ -176,9 +176,9 @@ test('a head picture that did not arrive is marked; the next person sees their o
   await chooser.setInputFiles(picture);
   await expect.poll(() => app.top().locator('.failed').innerText()).toContain('图片太大');
   expect(app.backend.received('UploadAvatar')).toHaveLength(1);
-  await chooser.setInputFiles(picture);
+  await Promise.all([app.page.waitForResponse(/UploadAvatar/), chooser.setInputFiles(picture)]);
   await expect.poll(() => app.top().locator('.failed').count()).toBe(0);
-  await expect.poll(() => app.backend.received('UploadAvatar')).toHaveLength(2);
+  expect(app.backend.received('UploadAvatar')).toHaveLength(2);
   const form: FormData = app.backend.received('UploadAvatar')[1].body;
   expect([...form].map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual([
     ['aspectRatio', '80,50'],

@@ -18,6 +18,7 @@ const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.f
 /** Takes the option on which a picker opens. */
 async function choose(title: string): Promise<void> {
   await field(title).click();
+  await app.page.locator('.adm-picker-view').waitFor();
   await app.page.locator('.adm-picker-header').getByText('确定').click();
   await app.page.locator('.adm-picker-header').waitFor({ state: 'detached' });
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type App, openApp } from './app';
 import { moveFingers } from './fingers';
-import { field, photo, popup, says, tap, turnTo } from './hands';
+import { attach, field, photo, popup, says, tap, turnTo } from './hands';
 
 let app: App;
 beforeAll(async () => {
@@ -65,8 +65,7 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await app.button('下一步').tap();
   await expect.poll(() => field(app, '走访企业').locator('input').inputValue()).toBe(customer);
   await fill('请输入企业情况', '新增两条产线');
-  await app.top().locator('input[type=file]').setInputFiles(photo);
-  await shown(photo.name);
+  await attach(app);
   app.backend.disturb('TempProject', { lose: true });
   await submit();
   await app.page.getByText('重新提交时会先核对。').waitFor();
@@ -180,6 +179,7 @@ test('a visit belongs to the plan that is ticked, else to the one that it was op
     await shown(customer);
     await shown('总经理');
     await expect.poll(() => app.top().getByRole('radio', { checked: true }).count()).toBe(ticked);
+    await app.top().locator('.templates button').first().waitFor();
     await app.button('下一步').tap();
     await expect.poll(title).toBe('走访登记单');
     return Object.fromEntries(new URLSearchParams(app.route().split('?')[1]));

@@ -86,6 +86,7 @@ test('a repair goes its whole way, and everybody sees what is his to do', async 
   await worker.button('确认').click();
   await says(worker, '接单成功');
   await expect.poll(async () => Number(await badge.textContent())).toBe(toAccept);
+  await worker.button('检查情况登记').waitFor();
   const body = worker.top().locator('main');
   await body.evaluate(element => element.scrollTo(0, element.scrollHeight));
   await worker.button('检查情况登记').click();
