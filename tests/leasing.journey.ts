@@ -96,7 +96,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   Object.assign(met, { TagIDs: '重要', TagNames: '重要' });
   contacts.push({ ...met, ID: met.ID + 1, FullName: '沈佳禾', Mobile: '13905712469' });
   await openMenu(clerk, '项目立项');
-  await clerk.button('确定').click();
+  await clerk.button('确认').click();
   await isAt(clerk, '项目立项');
   await tap(clerk, '办公租赁');
   expect(app.backend.received('GetTagByTagClasses').at(-1)!.query.get('unitID')).toBe('1');
@@ -150,7 +150,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   const rooms = building.floors.flatMap(({ Rooms = [] }) => Rooms);
   rooms.find(({ RoomName }) => RoomName === '902')!.LeaseStatus = leaseStatus.reserved;
   await clerk.button('提 交').click();
-  await clerk.button('确定').click();
+  await clerk.button('确认').click();
   await says(clerk, '房源902已被预订，请重新选择');
   await tap(clerk, '继续选择');
   await clerk.button('902 已预订').waitFor();
@@ -159,7 +159,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   await isAt(clerk, '选择意向房源');
   app.backend.disturb('ProjectToIntention', { lose: true });
   await clerk.button('提 交').click();
-  await clerk.button('确定').click();
+  await clerk.button('确认').click();
   await clerk.button('知道了').click();
   await clerk.button('提 交').click();
   await says(clerk, '操作成功！');
@@ -196,7 +196,7 @@ test('a business card becomes a clue, a project, an intention, and a line in the
   for (const button of ['暂存', '提交']) {
     app.backend.disturb('POST RentalProject/RentalProjectWeekly/Post', { lose: true });
     await clerk.button(button).click();
-    await clerk.button('确定').click();
+    await clerk.button('确认').click();
     await clerk.button('知道了').click();
   }
   await clerk.button('提交').click();
@@ -303,14 +303,14 @@ test('a reason stays with its project, and a follow-up is corrected as it stands
   await sendBack('见深算力运维中心');
   expect(await reason.inputValue()).toBe('');
   await reason.fill('重复项目');
-  await head.button('确定').click();
+  await head.button('确认').click();
   await says(head, '项目审核成功');
   await head.top().getByText('见深算力运维中心').waitFor({ state: 'detached' });
   await sendBack('远汀跨境直播基地');
   expect(await reason.inputValue()).toBe('资料不全');
   await head.button('取消').click();
   await swipeTo(head, '远汀跨境直播基地', '审核通过');
-  await head.button('确定').click();
+  await head.button('确认').click();
   await head.top().getByText('远汀跨境直播基地').waitFor({ state: 'detached' });
   expect(projectOf('见深算力运维中心')).toMatchObject({
     AuditStatus: ProjectAuditStatus.Back,
@@ -329,7 +329,7 @@ test('a reason stays with its project, and a follow-up is corrected as it stands
     await tap(head, before);
     expect(await text.inputValue()).toContain(before);
     await text.fill(after);
-    await head.button('确定').click();
+    await head.button('确认').click();
     await says(head, '修改成功');
     await text.waitFor({ state: 'detached' });
     await head.top().getByText(after).waitFor();
@@ -342,7 +342,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
     app.backend.disturb(action, { lose: true });
     await head.button(button).click();
     if (yes) await head.page.getByText(yes).waitFor();
-    if (yes) await head.button('确定').click();
+    if (yes) await head.button('确认').click();
     await head.page.getByText('请先查看记录').waitFor();
     await head.button('知道了').click();
   };
@@ -353,7 +353,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await head.top().getByText(waiting).waitFor();
   await swipeTo(head, waiting, '审核退回');
   await head.page.getByPlaceholder('请输入退回原因(必填)').fill('请补充面积');
-  await lose('ProjectAudit', '确定');
+  await lose('ProjectAudit', '确认');
   await head.top().getByText(waiting).waitFor({ state: 'detached' });
   await popup(head).waitFor({ state: 'detached' });
 
@@ -372,7 +372,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await head.open(`/project/projectdetails/${projectOf('云杉精密仪器研发中心').ID}`);
   await openMenu(head, '转为搁置');
   await head.page.getByPlaceholder('请输入搁置理由').fill('资金未到位');
-  await lose('PostTrack', '确定', '是否确认搁置?');
+  await lose('PostTrack', '确认', '是否确认搁置?');
   await head.top().getByText('[ 搁置 ]').waitFor();
   await popup(head).waitFor({ state: 'detached' });
 
@@ -387,7 +387,7 @@ test('what was sent without an answer shows, and isn’t sent again unasked', as
   await openClue('沈亦舟');
   await openMenu(head, '作废');
   await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
-  await lose('RepealClue', '确定', '是否确认作废?');
+  await lose('RepealClue', '确认', '是否确认作废?');
   await head.top().getByText('[ 已作废 ]').waitFor();
   await popup(head).waitFor({ state: 'detached' });
 });
@@ -399,7 +399,7 @@ test('where somebody else was quicker, the page shows what he has done', async (
   await openMenu(head, '作废');
   await head.page.getByPlaceholder('请输入作废理由').fill('预算未批');
   clue.Status = ClueStatus.INVALIDATED;
-  for (const _ of ['作废', '是否确认作废?']) await head.button('确定').click();
+  for (const _ of ['作废', '是否确认作废?']) await head.button('确认').click();
   await head.top().getByText('[ 已作废 ]').waitFor();
   await popup(head).waitFor({ state: 'detached' });
 
@@ -409,7 +409,7 @@ test('where somebody else was quicker, the page shows what he has done', async (
   await head.top().getByText('远汀跨境直播基地').waitFor();
   projectOf('远汀跨境直播基地').AuditStatus = ProjectAuditStatus.Success;
   await swipeTo(head, '远汀跨境直播基地', '审核通过');
-  await head.button('确定').click();
+  await head.button('确认').click();
   await says(head, '项目已审核');
   await head.top().getByText('远汀跨境直播基地').waitFor({ state: 'detached' });
 });
@@ -553,9 +553,9 @@ test('a project that was shelved goes on where it stood', async () => {
   await clerk.open(`/project/projectdetails/${project.ID}`);
   const move = async (field: string, reason: string, status: string) => {
     await clerk.top().getByPlaceholder(field).fill(reason);
-    await clerk.button('确定').click();
+    await clerk.button('确认').click();
     await clerk.page.getByText('是否确认').waitFor();
-    await clerk.button('确定').click();
+    await clerk.button('确认').click();
     await clerk.top().getByText(`[ ${status} ]`).waitFor();
   };
   await openMenu(clerk, '转为搁置');
@@ -572,7 +572,7 @@ test('a report is kept until it is submitted, and then can only be read, as can 
   const box = (label: string) => field(clerk, label).locator('textarea').first();
   const send = async (button: string, done: string) => {
     await clerk.button(button).click();
-    await clerk.button('确定').click();
+    await clerk.button('确认').click();
     await says(clerk, done);
   };
   await clerk.open('/reports');
@@ -608,7 +608,7 @@ test('a report whose answer got lost is not taken for that of another week', asy
   await plan.fill('约看两间');
   app.backend.disturb('POST RentalProject/RentalProjectWeekly/Post', { lose: true });
   await writer.button('暂存').click();
-  await writer.button('确定').click();
+  await writer.button('确认').click();
   await writer.button('知道了').click();
 
   const week = writer.top().getByText(/年第\d+周/);
@@ -622,7 +622,7 @@ test('a report whose answer got lost is not taken for that of another week', asy
   await box.fill('整理到期租户名单');
   await plan.fill('逐户联系');
   await writer.button('提交').click();
-  await writer.button('确定').click();
+  await writer.button('确认').click();
   await says(writer, '周报提交成功');
   const own = app.backend.data.weeklyReports.filter(({ Operator }) => Operator === '顾晨');
   expect(own.map(({ WeekNumber, CurrentWeekSummary }) => [WeekNumber, CurrentWeekSummary])).toEqual(

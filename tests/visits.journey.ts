@@ -53,7 +53,7 @@ test('a visit is planned, joined, made and written down, and whoever has written
   await app.top().locator('.row', { hasText: '客服部' }).getByText('加入').tap();
   await popup(app).getByText('发起人已提交变更审核，确定要加入该走访计划吗？').waitFor();
   app.backend.disturb('/Join', { lose: true });
-  await app.button('确定').tap();
+  await app.button('确认').tap();
   await app.page.getByText('请先查看记录').waitFor();
   await app.button('知道了').tap();
   await app.top().locator('.row', { hasText: '客服部' }).getByText('查看').waitFor();

@@ -7,12 +7,15 @@ interface ConfirmModalProps {
   title: string;
   isBusy?: boolean;
   onClose: () => void;
+  /** The button that goes on. */
+  ok?: string;
   onOk: () => unknown;
   children?: ReactNode;
 }
 
 /** A dialog with fields of the page's own. It closes when the page hides it. */
-export function ConfirmModal({ visible, title, isBusy, onClose, onOk, children }: ConfirmModalProps) {
+export function ConfirmModal(props: ConfirmModalProps) {
+  const { visible, title, isBusy, ok = '确定', onClose, onOk, children } = props;
   return (
     <Popup name={title} visible={visible} onClose={onClose} position="center">
       <DialogBox
@@ -20,7 +23,7 @@ export function ConfirmModal({ visible, title, isBusy, onClose, onOk, children }
         isBusy={isBusy}
         buttons={[
           { text: '取消', onTap: onClose },
-          { text: '确定', onTap: onOk },
+          { text: ok, onTap: onOk },
         ]}
       >
         {children}

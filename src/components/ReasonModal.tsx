@@ -19,6 +19,8 @@ interface ReasonModalProps {
   initial?: string;
   /** How many characters it takes. Nothing is cut: what is too long can't be sent. */
   count?: number;
+  /** The button that goes on. */
+  ok?: string;
   onClose: () => void;
   /** Receives the reason as it was typed. The dialog closes when this answers something: `send` does once it is done. */
   onOk: (reason: string) => unknown;
@@ -34,6 +36,7 @@ export function ReasonModal({
   about = '',
   initial = '',
   count,
+  ok,
   onClose,
   onOk,
 }: ReasonModalProps) {
@@ -64,7 +67,7 @@ export function ReasonModal({
     }
   };
   return (
-    <ConfirmModal visible={visible} title={title} isBusy={isBusy} onClose={close} onOk={confirm}>
+    <ConfirmModal {...{ visible, title, isBusy, ok }} onClose={close} onOk={confirm}>
       <div className="adm-list">
         <FormRow fault={fault}>
           <TextArea

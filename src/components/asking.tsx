@@ -21,11 +21,13 @@ export async function busy<T>(text: string, work: Promise<T>): Promise<T> {
 interface Question {
   title?: string;
   text: ReactNode;
+  /** The button that goes on. */
+  ok?: string;
   onOk?: () => unknown;
 }
 
 /** Asks before something is done; answers whether to go on. */
-export function confirmDialog({ title = '操作提示', text, onOk }: Question): Promise<boolean> {
+export function confirmDialog({ title = '操作提示', text, ok = '确定', onOk }: Question): Promise<boolean> {
   return new Promise(answer => {
     const goOn = () => {
       answer(true);
@@ -33,7 +35,7 @@ export function confirmDialog({ title = '操作提示', text, onOk }: Question):
     };
     showAlert(title, text, [
       { text: '取消', onTap: () => answer(false) },
-      { text: '确定', onTap: goOn },
+      { text: ok, onTap: goOn },
     ]);
   });
 }

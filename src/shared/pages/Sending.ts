@@ -90,6 +90,8 @@ export interface Delivery<R> {
   question?: ReactNode;
   /** Stands above the question in place of "操作提示". */
   title?: string;
+  /** The button that answers it with yes, in place of "确定". */
+  ok?: string;
   /**
    * What is sent makes a new record, or decides something. When its answer gets lost, it is not sent again without
    * asking.
@@ -222,7 +224,7 @@ export class Sending {
       if (found && found !== cannotTell) return found as { answer: R };
       const question = found ? againQuestion : options.question;
       // Whoever has gone on to another page meanwhile is asked nothing there.
-      const ask = () => confirmDialog({ title: options.title, text: question });
+      const ask = () => confirmDialog({ title: options.title, text: question, ok: options.ok });
       if (question && (this.isLeft || !(await ask()))) return undefined;
       const files = options.files ?? this.page;
       // Whoever waits for its end finds the files let go, or still held.

@@ -226,7 +226,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
   }
 
   private makeProject = async (): Promise<void> => {
-    if (await confirmDialog({ title: '项目立项', text: '确认要对该线索进行项目立项操作？' }))
+    if (await confirmDialog({ title: '项目立项', text: '确认要对该线索进行项目立项操作？', ok: '确认' }))
       this.goTo('addProject');
   };
 
@@ -319,11 +319,13 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
         placeholder={`请输入${name}理由`}
         missing={`${name}理由必填。`}
         rows={5}
+        ok="确认"
         onClose={() => this.inputData({ remarkType: undefined })}
         onOk={Remark =>
           this.send(clueDetail.handelClue({ AfterClueStatus, ID, Remark }), {
             title: name,
             question: `是否确认${name}?`,
+            ok: '确认',
             creates: true,
             done: `线索已${name}`,
           })
@@ -348,6 +350,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
             rows={5}
             initial={edited.Summary}
             count={longestText}
+            ok="确认"
             onClose={() => this.inputData({ editmodel: false })}
             onOk={text =>
               this.send(clueDetail.editrackByID({ ...edited, Title: text, Summary: text }), {

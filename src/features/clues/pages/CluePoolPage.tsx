@@ -177,6 +177,7 @@ export class CluePoolPage extends FilterListPage<CluesState> {
     void this.send(clues.publish(ID), {
       title: '发布确认',
       question: '您确认要将该线索发布至抢单池吗？',
+      ok: '确认',
       creates: true,
       about: ID,
       done: '发布成功',

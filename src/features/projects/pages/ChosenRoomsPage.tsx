@@ -98,6 +98,7 @@ export class ChosenRoomsPage extends FormPage<ProjectHousesState> {
     const { ID } = this.getState('project')!;
     return this.send(projectHouses.projectToIntention(), {
       question: '确认将本项目转为意向项目吗？',
+      ok: '确认',
       creates: true,
       find: () => this.dispatch(projectHouses.findIntention(ID)),
       content: [this.rooms.map(room => room.ID), start, end, this.getState('bookRemark')],

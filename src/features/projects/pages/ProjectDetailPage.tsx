@@ -278,6 +278,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     return this.send(projectdetail.postTrack(track), {
       title: name,
       question: `是否确认${name}?`,
+      ok: '确认',
       creates: true,
       done: '操作成功',
       leave: false,
@@ -304,6 +305,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
     }
     await this.send(projectdetail.reportProject(ID), {
       question: '确认将本项目上报统筹吗？',
+      ok: '确认',
       creates: true,
       done: '上报成功',
       leave: false,
@@ -339,6 +341,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
         placeholder={`请输入${name}`}
         missing={`${name.replace('(必填)', '')}必填。`}
         rows={5}
+        ok="确认"
         onClose={() => this.inputData({ moving: undefined })}
         onOk={onOk}
       />
@@ -367,6 +370,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
           initial={reply?.text}
           rows={5}
           count={longestText}
+          ok="确认"
           onClose={() => this.inputData({ editmodel: false })}
           onOk={Content =>
             this.send(projectdetail.quickEditeTrack({ ...reply!.record, Content }), { after: this.reload })

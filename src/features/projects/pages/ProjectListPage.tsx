@@ -214,6 +214,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
   private audit(row: RentalProjectRow, AfterAuditStatus: ProjectAuditStatus, Remark = '', question?: string) {
     return this.send(project.projectAudit({ AfterAuditStatus, ID: row.RentalProject.ID, Remark }), {
       question,
+      ok: '确认',
       creates: true,
       about: row.RentalProject.ID,
       done: '项目审核成功',
@@ -249,6 +250,7 @@ export class ProjectListPage extends FilterListPage<ProjectListState> {
           title="项目审核"
           placeholder="请输入退回原因(必填)"
           missing="退回原因必填。"
+          ok="确认"
           onClose={() => this.inputData({ showAudit: false })}
           onOk={reason => row && this.audit(row, ProjectAuditStatus.Back, reason)}
         />

@@ -191,7 +191,13 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
 
   private join({ ID, Status }: VisitPlan): void {
     const question = `${joinable[Status]}确定要加入该走访计划吗？`;
-    void this.send(interviewadd.joinVisit(ID), { question, creates: true, about: ID, done: '保存成功' });
+    void this.send(interviewadd.joinVisit(ID), {
+      question,
+      ok: '确认',
+      creates: true,
+      about: ID,
+      done: '保存成功',
+    });
   }
 
   private renderAction(plan: VisitPlan): ReactNode {

@@ -194,6 +194,7 @@ export class WeeklyWritePage extends FormPage<WeeklyAddState> {
     return this.send(action, {
       title: '提交',
       question,
+      ok: '确认',
       creates: true,
       find,
       content: [this.getState('thisweek'), this.getState('nextweek')],
