@@ -9,6 +9,8 @@ import { useFault } from './useFault';
 interface ReasonModalProps {
   visible?: boolean;
   title?: string;
+  /** The title names what must be filled in. */
+  required?: boolean;
   placeholder?: string;
   /** What a missing reason is answered with; without it none is needed. */
   missing?: string;
@@ -30,6 +32,7 @@ interface ReasonModalProps {
 export function ReasonModal({
   visible,
   title = '确认驳回？',
+  required,
   placeholder = '请填写驳回原因',
   missing = placeholder,
   rows = 2,
@@ -67,7 +70,7 @@ export function ReasonModal({
     }
   };
   return (
-    <ConfirmModal {...{ visible, title, isBusy, ok }} onClose={close} onOk={confirm}>
+    <ConfirmModal {...{ visible, title, required, isBusy, ok }} onClose={close} onOk={confirm}>
       <div className="adm-list">
         <FormRow fault={fault}>
           <TextArea

@@ -15,7 +15,7 @@ export interface DialogButton {
 }
 
 interface DialogBoxProps {
-  title: string;
+  title: ReactNode;
   /** From left to right; the last one is the one that goes on, "back" means the first. */
   buttons: readonly DialogButton[];
   isBusy?: boolean;

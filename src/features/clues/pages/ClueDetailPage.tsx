@@ -316,6 +316,7 @@ export class ClueDetailPage extends TalkPage<ClueDetailState, ClueTrace> {
       <ReasonModal
         visible={isLeft && this.getState('remarkType') === AfterClueStatus}
         title={`${name}理由`}
+        required
         placeholder={`请输入${name}理由`}
         missing={`${name}理由必填。`}
         rows={5}

@@ -338,6 +338,7 @@ export class ProjectDetailPage extends TalkPage<ProjectDetailState, Track> {
       <ReasonModal
         visible={this.getState('moving') === move && this.isLeft(move)}
         title={title}
+        required={move !== 'return'}
         placeholder={`请输入${name}`}
         missing={`${name.replace('(必填)', '')}必填。`}
         rows={5}
