@@ -334,7 +334,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderSelect(options: SelectOptions): ReactNode {
     const { title, required, dataSource, dataAttr, valueAttr, labelAttr, onChange, readonly } = options;
-    const { placeholder = `请选择${title}`, action } = options;
+    const { placeholder = `请选择${title}`, pickerTitle = title, action } = options;
     const entries = this.optionsOf(dataSource, dataAttr);
     const value = this.held(options.value, valueAttr);
     const label =
@@ -347,7 +347,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
       });
     return (
       <Picker
-        title={title}
+        title={pickerTitle}
         options={entries}
         value={value}
         onConfirm={(_, option) => (onChange ?? store)(option)}
@@ -434,7 +434,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
 
   renderDate(options: DateOptions): ReactNode {
     const { title, required, attr, value, mode = 'date', minDate, maxDate, onOk, readonly } = options;
-    const { placeholder = `请选择${title}`, pattern } = options;
+    const { placeholder = `请选择${title}`, pickerTitle = '选择日期', pattern } = options;
     const format = (date: DateValue) => (mode === 'date' ? formatDate : formatDateTime)(date, pattern);
     const date = this.held(value, attr);
     const text = format(date);
@@ -442,7 +442,7 @@ export class FieldPage<S extends object = Record<string, unknown>, P = {}, O = {
     const write = this.writer(attr, onOk);
     return (
       <DatePicker
-        title="选择日期"
+        title={pickerTitle}
         mode={mode}
         value={parseDate(date)}
         minDate={parseDate(minDate)}

@@ -129,6 +129,8 @@ export interface SelectOptions<N extends string = string> extends Field {
   value?: FieldValue;
   label?: string;
   placeholder?: string;
+  /** Stands over the options, in place of the field's title. */
+  pickerTitle?: string;
   /** Receives the chosen option, or an empty record after "清空". Nothing is stored then. */
   onChange?: (option: Partial<FieldOption>) => void;
   readonly?: boolean;
@@ -181,6 +183,8 @@ export interface DateOptions<N extends string = string> extends Field {
   /** Where the wheels stand as long as there is no value. */
   openAt?: Date;
   placeholder?: string;
+  /** Stands over the wheels, in place of "选择日期". */
+  pickerTitle?: string;
   /** Receives the date, or nothing after "清空". Nothing is stored then. */
   onOk?: (text?: string) => void;
   readonly?: boolean;

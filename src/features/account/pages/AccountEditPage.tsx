@@ -61,7 +61,13 @@ export class AccountEditPage extends FormPage<AccountEditState> {
         ? { type: 'row', title: '真实姓名', className: 'certifyLight', children: name }
         : { title: '真实姓名', attr: 'RealNameedit', checks: [required] },
       { title: '邮箱', attr: 'Email', checks: [email] },
-      { type: 'select', title: '性别', valueAttr: 'Gender', dataSource: genders },
+      {
+        type: 'select',
+        title: '性别',
+        pickerTitle: '选择性别',
+        valueAttr: 'Gender',
+        dataSource: genders,
+      },
       {
         type: 'date',
         title: '生日',

@@ -151,7 +151,14 @@ export class ProjectAddPage extends FormPage<ProjectAddState> {
         valueAttr: 'ImportanceValue',
         labelAttr: 'Importance',
       },
-      { type: 'date', title: '首访日期', required: true, attr: 'FirstVisitDate', placeholder: '请选择' },
+      {
+        type: 'date',
+        title: '首访日期',
+        pickerTitle: '请选择首访日期',
+        required: true,
+        attr: 'FirstVisitDate',
+        placeholder: '请选择',
+      },
       {
         type: 'select',
         title: '项目来源',

@@ -45,6 +45,7 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
       parks.length > 1 && {
         type: 'select',
         title: '园区',
+        pickerTitle: '请选择园区',
         required: true,
         checks: [required],
         dataSource: parks,
@@ -68,7 +69,13 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
         required: true,
         checks: [required, cellphone],
       },
-      { type: 'select', title: '性别', dataSource: genders, valueAttr: 'Gender' },
+      {
+        type: 'select',
+        title: '性别',
+        pickerTitle: '请选择性别',
+        dataSource: genders,
+        valueAttr: 'Gender',
+      },
       { title: '电子邮箱', attr: 'Email' },
       { title: '传真', attr: 'Fax' },
       { title: '微信号', attr: 'Wechat' },
@@ -76,6 +83,7 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
       {
         type: 'select',
         title: '职务',
+        pickerTitle: '请选择职务',
         dataAttr: positions,
         valueAttr: 'PositionValue',
         labelAttr: 'Position',
@@ -83,6 +91,7 @@ export class AddCustomerContactPage extends FormPage<InterviewAddContactState> {
       {
         type: 'select',
         title: '证件类型',
+        pickerTitle: '请选择证件类型',
         dataAttr: certificates,
         valueAttr: 'CertificateTypeValue',
         labelAttr: 'CertificateType',

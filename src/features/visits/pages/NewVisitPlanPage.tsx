@@ -134,6 +134,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
       (parks ? parks.length > 1 : this.hasFailed('parks')) && {
         type: 'select',
         title: '园区',
+        pickerTitle: '请选择园区',
         required: true,
         dataAttr: 'parks',
         value: selectedPark?.value,
@@ -143,6 +144,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
       {
         type: 'date',
         title: '走访日期',
+        pickerTitle: '请选择走访日期',
         required: true,
         mode: 'datetime',
         pattern: 'yyyy-MM-dd hh:mm',
@@ -152,6 +154,7 @@ export class NewVisitPlanPage extends FormPage<InterviewAddState> {
         ? {
             type: 'select',
             ...contact,
+            pickerTitle: '请选择联络人',
             dataAttr: 'personals',
             dataSource: contactOptions(this.getState('personals'), selectedPark?.value),
             value: selectedContact?.value,
