@@ -7,16 +7,18 @@ import './followUps.css';
 
 interface ByProps {
   followUp: FollowUp;
+  /** It stands over its own talk: there the way of contact has the brackets. */
+  isHead?: boolean;
   /** Changes its text, for whoever may. */
   onEdit?: () => void;
 }
 
 /** Who has said something, when, and how it sounds. */
-export const By = ({ followUp: { time, author, method, recording }, onEdit }: ByProps) => (
+export const By = ({ followUp: { time, author, method, recording }, isHead, onEdit }: ByProps) => (
   <p className={recording ? 'by spoken' : 'by'}>
     <span>{formatTrackTime(time)}</span>
-    <b>[{author}]</b>
-    {method && <span>{method}</span>}
+    <b>{isHead ? author : `[${author}]`}</b>
+    {method && <span>{isHead ? `[${method}]` : method}</span>}
     {onEdit && (
       <button type="button" className="icon edit-own" aria-label="修改" onClick={onEdit}>
         <Icon svg={pencil} />

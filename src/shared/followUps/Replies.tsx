@@ -8,7 +8,7 @@ const shortName = (name = ''): string => [...name.replace('(', '').replace(')', 
 export const Replies = ({ thread }: { thread: FollowUpThread }) => (
   <>
     <section className="card">
-      <By followUp={thread} />
+      <By followUp={thread} isHead />
       <p className="follow-up-text">{thread.text}</p>
     </section>
     <ol className="talk-list">
