@@ -111,6 +111,8 @@ test('a request is made, countersigned, sent back, corrected, circulated and end
   expect(await second.top().getByPlaceholder('请填写审批意见').inputValue()).toBe('');
   await second.top().getByText('常用语').click();
   await second.top().getByText('同意', { exact: true }).click();
+  await second.page.keyboard.type('采购');
+  expect(await second.top().getByPlaceholder('请填写审批意见').inputValue()).toBe('同意采购');
   await second.button('提交').click();
   await says(second, '提交成功');
 

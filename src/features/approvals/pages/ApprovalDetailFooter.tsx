@@ -1,5 +1,5 @@
-import { TextArea } from 'antd-mobile';
-import { type ReactNode, useState } from 'react';
+import { TextArea, type TextAreaRef } from 'antd-mobile';
+import { type ReactNode, useRef, useState } from 'react';
 import type { TaskLogs } from '@/api/approvals/records';
 import { OperateKind, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
 import { Foot, type FootButton } from '@/components/Foot';
@@ -79,15 +79,19 @@ interface OpinionLineProps extends Pick<DetailFooterProps, 'form' | 'dicts' | 'm
 function OpinionLine({ form, code, dicts, missing, children }: OpinionLineProps) {
   const { text, write, className, fault } = useOpinion(form, code);
   const [isChoosing, setChoosing] = useState(false);
+  const box = useRef<TextAreaRef>(null);
   useBack(() => setChoosing(false), isChoosing);
   const add = (phrase: string) => {
     write(text + phrase);
     setChoosing(false);
+    // Whoever has more to say goes on behind it.
+    box.current?.focus();
   };
   return (
     <>
       <div className={`opinion ${fault ? 'failed' : className}`}>
         <TextArea
+          ref={box}
           rows={1}
           autoSize={{ minRows: 1, maxRows: 5 }}
           value={text}
