@@ -34,9 +34,7 @@ function Template({ form, host, control }: Pick<ControlProps, 'form' | 'host' | 
       <FormRow title="模板地址" extra={<Icon svg={qrcode} />} onClick={() => setOpen('code')}>
         <p className="ellipsis">{control.Value}</p>
       </FormRow>
-      <FormRow title="维保厂商" extra={<Icon svg={phone} />} onClick={() => setOpen('contact')}>
-        联系维保商
-      </FormRow>
+      <FormRow title="维保厂商" extra={<Icon svg={phone} />} onClick={() => setOpen('contact')} />
       <TemplateQrModal show={open === 'code'} close={close} data={form.form.Controls} />
       <MaintenanceContactModal show={open === 'contact'} close={close} data={host.orderID} />
     </>

@@ -34,6 +34,7 @@ export class BaseLoginPage extends FormPage<LoginState> {
   override headerContent = '登录';
   override bodyClass = 'bg-white1';
   override showFooter = false;
+  override showloadingContent = '登录中...';
 
   private get isPassword(): boolean {
     return this.getState('loginType') === LoginType.pwd;

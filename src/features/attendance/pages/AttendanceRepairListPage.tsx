@@ -3,7 +3,7 @@ import type { AttendanceRecord } from '@/api/attendance/records';
 import { DatePicker } from '@/components/DatePicker';
 import { Foot } from '@/components/Foot';
 import { FormRow } from '@/components/FormRow';
-import { Letter } from '@/components/Letter';
+import { FirstCharacter } from '@/components/Letter';
 import { RecordRow } from '@/components/RecordRow';
 import { connectPage } from '@/framework/connectPage';
 import { formatDate, formatToday, parseDate } from '@/framework/utils/dates';
@@ -46,7 +46,7 @@ export class AttendanceRepairListPage extends SearchListPage<AttendanceRepairSta
     return (
       <RecordRow
         className="card"
-        mark={<Letter name={Inputer} />}
+        mark={<FirstCharacter name={Inputer} />}
         lines={[
           { value: joinNonEmpty([Inputer, GroupName], ' | '), look: 'strong' },
           { text: '补卡原因', value: ReissueReason },

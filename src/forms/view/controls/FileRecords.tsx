@@ -9,14 +9,15 @@ import { PageContext } from '@/framework/PageContext';
 import { formatDateTime } from '@/framework/utils/dates';
 
 /** The documents of the `AttachUploader` around it, with who has brought them and when. */
-export function FileRecords({ title = '附件' }: { title?: string }) {
+export function FileRecords({ title }: { title?: string }) {
+  const label = title || '附件';
   const { getAttachProvider, goTo } = useContext(PageContext);
   const provider = getAttachProvider!();
   const files = useFiles(provider);
   const open = ({ ID, name, Url, FilePath }: ShownFile) =>
     openRecordFile({ ID: ID!, FileName: name, Url: Url!, FilePath }, path => goTo?.(path));
   return (
-    <FormBlock title={provider.isLoaded ? `${title}（${files.length}）` : title}>
+    <FormBlock title={provider.isLoaded ? `${label}（${files.length}）` : label}>
       <div className="attach-files">
         <LoadFailed provider={provider} />
         {files.map(file => (
