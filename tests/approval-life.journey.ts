@@ -249,6 +249,21 @@ test('a request is recalled by its maker; whoever has it then signs it by hand',
     .toBeGreaterThan(0);
 });
 
+test('a phrase that is tapped twice decides nothing', async () => {
+  const phone = await openRequest('heguilan', 'B座屋面防水维修材料');
+  const phrases = phone.top().getByText('常用语');
+  await phrases.click();
+  // "提交" takes the place of the last one.
+  await phone
+    .top()
+    .getByText('不同意', { exact: true })
+    .dblclick({ position: { x: 320, y: 20 } });
+  await phrases.click();
+  await phone.top().getByText('已阅', { exact: true }).waitFor();
+  expect(await phone.top().getByPlaceholder('请填写审批意见').inputValue()).toBe('不同意');
+  expect(app.backend.received('CountersignConfirmProject')).toHaveLength(0);
+});
+
 test('whoever has decided on one phone is told so on another, where he decides otherwise', async () => {
   const [first, second] = [await app.newPhone(), await app.newPhone()];
   for (const phone of [first, second]) {

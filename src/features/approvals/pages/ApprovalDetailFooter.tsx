@@ -1,8 +1,9 @@
 import { TextArea, type TextAreaRef } from 'antd-mobile';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { TaskLogs } from '@/api/approvals/records';
 import { OperateKind, type QuickPhrase, TaskFlag } from '@/api/flowstate/records';
 import { Foot, type FootButton } from '@/components/Foot';
+import { popupTime } from '@/components/Popup';
 import { Tap } from '@/components/Tap';
 import { useBack } from '@/components/useBack';
 import { isAtStart } from '@/features/flowstate/models/sendStep';
@@ -79,6 +80,12 @@ interface OpinionLineProps extends Pick<DetailFooterProps, 'form' | 'dicts' | 'm
 function OpinionLine({ form, code, dicts, missing, children }: OpinionLineProps) {
   const { text, write, className, fault } = useOpinion(form, code);
   const [isChoosing, setChoosing] = useState(false);
+  /** Follows a moment later: the second of two taps on a phrase must not reach "提交", which takes its place. */
+  const [wasChoosing, setWasChoosing] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setWasChoosing(isChoosing), popupTime);
+    return () => clearTimeout(timer);
+  }, [isChoosing]);
   const box = useRef<TextAreaRef>(null);
   useBack(() => setChoosing(false), isChoosing);
   const add = (phrase: string) => {
@@ -116,6 +123,7 @@ function OpinionLine({ form, code, dicts, missing, children }: OpinionLineProps)
       ) : (
         children
       )}
+      {isChoosing !== wasChoosing && <div className="popup-shield" />}
     </>
   );
 }
