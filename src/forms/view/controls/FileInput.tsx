@@ -21,7 +21,7 @@ export function FileInput({ form, code, view, row }: ControlProps) {
       {...{ customType, readonly, owns }}
     >
       {readonly && form.policy.tellsUploaders ? (
-        <FileRecords title={row.title} />
+        <FileRecords title={row.title || '附件'} />
       ) : (
         <FilesRow form={form} row={row} extra={<AttachUploadButton />}>
           <AttachFileList readonly={readonly} canPreview />

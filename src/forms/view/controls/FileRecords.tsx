@@ -9,15 +9,14 @@ import { PageContext } from '@/framework/PageContext';
 import { formatDateTime } from '@/framework/utils/dates';
 
 /** The documents of the `AttachUploader` around it, with who has brought them and when. */
-export function FileRecords({ title }: { title?: string }) {
-  const label = title || '附件';
+export function FileRecords({ title }: { title: string }) {
   const { getAttachProvider, goTo } = useContext(PageContext);
   const provider = getAttachProvider!();
   const files = useFiles(provider);
   const open = ({ ID, name, Url, FilePath }: ShownFile) =>
     openRecordFile({ ID: ID!, FileName: name, Url: Url!, FilePath }, path => goTo?.(path));
   return (
-    <FormBlock title={provider.isLoaded ? `${label}（${files.length}）` : label}>
+    <FormBlock title={provider.isLoaded ? `${title}（${files.length}）` : title}>
       <div className="attach-files">
         <LoadFailed provider={provider} />
         {files.map(file => (
